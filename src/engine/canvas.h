@@ -1,0 +1,57 @@
+// Where nodes draw themselves. Gathers quads of many textures into few draw calls; nothing reaches the
+// graphics driver before it has to. Made by the engine for each drawn frame, in design units of the window.
+#pragma once
+
+#include "engine/geometry.h"
+
+namespace lumora {
+
+class effect;
+class texture;
+
+// Maps a node's own space into the window: x' = a x + c y + tx, y' = b x + d y + ty.
+struct transform {
+    float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
+    vec2 operator()(vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+    transform operator*(const transform& inner) const;
+    transform inverse() const;
+};
+
+// One corner: place in the window, place in the texture (0 to 1, from its top left), colour not
+// premultiplied.
+struct vertex {
+    vec2 at;
+    vec2 uv;
+    color tint;
+};
+
+class canvas {
+public:
+    virtual ~canvas() = default;
+
+    // The state in which a node's draw() is called.
+    virtual const transform& place() const = 0;
+    virtual color tint() const = 0;
+
+    // A rectangle in the node's own space, filled by a part of a texture given in its pixels from the top
+    // left.
+    virtual void picture(texture& from, rect part, rect into, bool turned = false) = 0;
+    virtual void fill(rect area, color with) = 0;
+    virtual void polygon(std::span<const vec2> points, color with) = 0;
+    // Triangles of the node's own making, three corners each, in its own space; effect may be null.
+    virtual void triangles(texture* from, std::span<const vertex> corners, effect* with = nullptr) = 0;
+
+    // A picture drawn by a program of its own.
+    virtual void picture_with(effect& how, texture& from, rect part, rect into) = 0;
+
+    // What follows is drawn only within the rectangle (own space, must be upright) until the matching pop.
+    virtual void push_clip(rect area) = 0;
+    virtual void pop_clip() = 0;
+    // What follows is drawn only where the mask drew something more opaque than the threshold, or only where
+    // not.
+    virtual void push_stencil(const std::function<void()>& draw_mask, float threshold, bool inverted) = 0;
+    virtual void pop_stencil() = 0;
+};
+
+}  // namespace lumora
