@@ -13,6 +13,7 @@ class io_loop {
 public:
     io_loop();
     ~io_loop();
+    io_loop(const io_loop&) = delete;
 
     boost::asio::io_context& context();
 
@@ -24,6 +25,16 @@ public:
 
     // Goes on until no socket of this process has anything left to say. For tests on a clock stepped by hand.
     void drain();
+
+    // Calls each time the descriptor becomes readable or writable, as asked, for as long as the result is
+    // held. The descriptor stays the caller's and is open all the while.
+    enum class ready { to_read, to_write };
+    [[nodiscard]] std::shared_ptr<void> watch(int descriptor, std::function<void()> call,
+                                              ready what = ready::to_read);
+
+    // While the result is held, work goes on beside the sockets (a name is looked up, say) that drain() waits
+    // for.
+    [[nodiscard]] std::shared_ptr<void> busy();
 
 private:
     struct state;

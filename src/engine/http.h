@@ -1,0 +1,78 @@
+// Requests to web servers and downloads into files, without a frame ever waiting for them. Owned by the
+// engine, reached by web(). Servers of https addresses must prove who they are before they see a byte of a
+// request, and a redirect never leaves the scheme.
+#pragma once
+
+namespace lumora {
+
+struct http_request {
+    std::string url;
+    std::string method = "GET";
+    std::string header;                 // one more line, such as "User-Agent: Mozilla/5.0"; empty: none
+    std::string body = {};              // sent with every method but GET
+    double timeout = 10;                // seconds for all of it
+    std::size_t most_bytes = 16 << 20;  // of the answer; a longer one has failed
+};
+
+struct http_answer {
+    int status = 0;     // 0: there is no whole answer
+    std::string body;   // text or bytes, as they came
+    std::string error;  // what went wrong, for the log
+    bool timed_out = false;
+
+    bool ok() const { return status >= 200 && status <= 206; }
+};
+
+struct http_download {
+    std::string url;
+    std::filesystem::path target;  // there when all of it has come, and untouched otherwise
+    std::string identifier;        // comes back with each call
+    double patience = 15;          // seconds without a new byte
+    std::uint64_t most_bytes = 512 << 20;
+};
+
+struct download_result {
+    std::string identifier;
+    std::filesystem::path target;
+    int status = 0;     // as in http_answer
+    std::string error;  // empty: the file is complete and in its place
+};
+
+struct download_progress {
+    std::string identifier;
+    std::uint64_t received = 0;
+    std::uint64_t total = 0;  // 0: the server doesn't say
+};
+
+class http_client {
+public:
+    // Names a request or download under way; 0 is none and is never given.
+    using handle = std::uint64_t;
+
+    // Who may vouch for servers: a file of certificates in PEM; empty: the system's authorities.
+    explicit http_client(std::filesystem::path ca_file = {});
+    ~http_client();
+    http_client(const http_client&) = delete;
+
+    // Each ends in exactly one call of `done`, from the frame loop and never inside this call, unless it is
+    // aborted.
+    handle send(http_request request, std::function<void(const http_answer&)> done);
+    handle download(http_download what, std::function<void(const download_result&)> done,
+                    std::function<void(const download_progress&)> progress = {});
+
+    // Ends it without a further call, also from inside one; unknown handles are ignored.
+    void abort(handle which);
+
+    const std::filesystem::path& ca_file() const;
+
+private:
+    struct state;
+    std::unique_ptr<state> self;
+};
+
+http_client& web();
+
+// For one value in an address or a form: all but letters, digits and -._~ as %XX.
+std::string url_encode(std::string_view text);
+
+}  // namespace lumora
