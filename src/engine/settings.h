@@ -1,0 +1,40 @@
+// The small values that outlive a restart, each under a text key. A value is safe on return from the call
+// that stores it, even if the process is killed right after. Owned by the engine; everybody reaches it by
+// settings().
+#pragma once
+
+namespace lumora {
+
+class setting_store {
+public:
+    // The file is made with the first value, for its user alone.
+    explicit setting_store(std::filesystem::path file);
+    ~setting_store();
+
+    // A missing key reads as zero, false or empty. Whatever kind was stored, each of them reads it: the
+    // integer 1 is also the text "1", the number 1.0 and true.
+    std::int64_t integer(const std::string& key) const;
+    double number(const std::string& key) const;
+    bool flag(const std::string& key) const;
+    std::string text(const std::string& key) const;
+    bool has(const std::string& key) const;
+
+    void set_integer(const std::string& key, std::int64_t value);
+    void set_number(const std::string& key, double value);
+    void set_flag(const std::string& key, bool value);
+    void set_text(const std::string& key, std::string value);
+
+private:
+    void load();
+    void append(const std::string& record);
+    void rewrite();
+
+    std::filesystem::path file;
+    int journal = -1;         // open while values can be appended
+    std::size_t records = 0;  // in the file, overwritten ones too
+    std::unordered_map<std::string, std::string> values;
+};
+
+setting_store& settings();
+
+}  // namespace lumora
