@@ -1,0 +1,29 @@
+// Plain values that the whole client reads: which game and state it is in, where its servers are. Boot starts
+// them afresh, so that nothing of one run reaches the next.
+#pragma once
+
+#include "core/kinds.h"
+
+namespace lumora {
+
+struct client_values {
+    int game_id = 0;                       // current game, of GAME_IDS; 0 until the launcher sets the first
+    std::string game_src_id = "10000100";  // whose folder serves it
+    app_state CURRENT_SCENE = app_state::none;
+
+    std::string SOCKET_URL;                   // center server
+    std::string PHP_URL;                      // web API
+    std::string Domain_url;                   // documents and packages
+    std::string java_path = "marble_lagoon";  // their folder there
+
+    int last_agId = 0;  // club and rule of the last entry; 0 none
+    int last_ruleId = 0;
+
+    bool g_check_reconnect = false;  // a table asks for itself again after a long absence
+    bool g_game_over = false;        // the final result of the table is in
+    bool g_no_again = false;         // declined to play again with the same players
+};
+
+inline client_values g_client;
+
+}  // namespace lumora
