@@ -9,6 +9,7 @@ namespace lumora {
 class action;
 class canvas;
 class node;
+class running_actions;
 
 // A weak pointer to a node of a known type: null when the node has ended.
 template <class T = node>
@@ -207,6 +208,11 @@ private:
     friend class tree;  // the engine's walks: drawing, touching, entering, ordering
     std::weak_ptr<void> life() const { return alive; }
 
+    // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp, with
+    // run() and what belongs to it.
+    void wake_actions();
+    void rest_actions();
+
     node* above = nullptr;
     std::vector<std::unique_ptr<node>> below;
 
@@ -232,6 +238,7 @@ private:
     std::map<std::string, std::any> values;
     touch_handler on_touched;
     std::function<bool(vec2)> claim;
+    std::shared_ptr<running_actions> actions;  // null until the first
     std::shared_ptr<void> alive;
 };
 
