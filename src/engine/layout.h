@@ -26,7 +26,9 @@
 //   list       "direction": "horizontal", "gap"; scroll: "content": [w, h]; reuse_list: "direction"
 //   use        {"use": "theme/title_bar", "name": "bar", "at": ..., "set": {"label_title": "加入房间",
 //              "bt_ok": {"picture": "..."}}}: a layout's nodes under one node; "set" changes named ones
-//              inside, a bare text sets the text or the caption, an object any members of the node
+//              inside, a bare text sets the text or the caption, an object any members of the node.
+//              A layout of a single node becomes that node itself, under the given name and with any members
+//              changed: {"use": "theme/button_lead", "name": "bt_ok", "at": [640, 90], "text": "创建"}
 //
 // "timeline": {"seconds": 2, "NAME": {"at" | "scale" | "rotate" | "opacity": [[second, value], ...]}}, runs
 // in a loop.
