@@ -18,6 +18,8 @@ public:
         virtual void start(node&) {}
         virtual void at(node&, double seconds) = 0;
         virtual void stopped(node&) {}  // ended before its time
+        // Seconds from then on in which it changes nothing, so that a screen that only waits can sleep.
+        virtual double idle(double) const { return 0; }
     };
     using maker = std::function<std::unique_ptr<running>()>;
 
