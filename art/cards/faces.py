@@ -2,7 +2,7 @@
 left 56, pictures start at 68."""
 from cards.people import BEAM, COURT, lighthouse
 from cards.suits import pip
-from kit.colours import (CARD, CARD_EDGE, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, MARK_INK, MARK_RED, SHADOW)
+from kit.colours import CARD, CARD_EDGE, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, MARK_INK, MARK_RED, SHADOW
 from kit.draw import circle, clipped, group, path, rect, ring, text
 
 WIDTH, HEIGHT = 150, 186

@@ -1,0 +1,116 @@
+"""The ends of rounds and rooms."""
+from kit.colours import BROWN, CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE, JADE_LIGHT, RED, RED_EDGE
+from kit.draw import circle, frame, group, path, rect, shadow, text
+from table.parts import bold_word, pictures, stamp
+
+ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
+STRIP, WARM_STRIP = "#14574A", "#7D5426"  # rows on the dimmed table: cream words and ivory tiles stand out on both
+COOL, COOL_EDGE, COOL_PAPER = "#8FA6AD", "#54637B", "#E4EBEC"
+VIOLET = "#7A5AA6"
+
+
+def things():
+    yield from pictures(MAHJONG)
+    yield from pictures(FINAL)
+    yield from pictures(DOU_DIZHU)
+
+
+# ---- mahjong: four rows over the whole width
+
+def row(colour, edge=None):
+    return (rect(0, 0, 1280, 108, 22, colour, fill_opacity=0.94) +
+            (frame(0, 0, 1280, 108, 22, edge, 3) if edge else ""))
+
+
+def horse_strip():
+    return (rect(0, 0, 560, 70, 20, STRIP) + rect(0, 0, 92, 70, 20, JADE) +
+            text(46, 35, "马牌", 30, CREAM, 800))
+
+
+def liable(colour):
+    return rect(2, 6, 116, 52, 16, colour) + text(60, 32, "承包", 38, CREAM, 900)
+
+
+MAHJONG = {
+    "mj_result_win.png": (360, 110, bold_word("胜利", 360, 110, 88)),
+    "mj_result_lose.png": (360, 110, bold_word("失败", 360, 110, 88, "#D5DEDF", COOL)),
+    "mj_result_liuju.png": (360, 110, bold_word("流局", 360, 110, 88, "#7FD0AE", JADE_LIGHT)),
+    "mj_result_item_1.png": (1280, 108, row(STRIP)),
+    "mj_result_item_2.png": (1280, 108, row(WARM_STRIP, GOLD)),
+    "mj_result_pos1.png": (64, 30, rect(0, 0, 64, 30, 15, JADE_DEEP)),
+    "mj_result_pos2.png": (64, 30, rect(0, 0, 64, 30, 15, "url(#gold)")),
+    "mj_result_hu.png": (40, 40, circle(20, 20, 19, CREAM) + circle(20, 20, 16.5, RED) +
+                         text(20, 20, "胡", 22, CREAM, 900)),
+    "mj_result_zimo.png": (120, 64, bold_word("自摸", 120, 64, 50)),
+    "mj_result_qg.png": (120, 64, bold_word("抢杠", 120, 64, 50)),
+    "mj_result_chengbao2.png": (120, 64, liable(RED)),
+    "mj_result_chengbao3.png": (120, 64, liable("#2F6A9C")),
+    "mj_result_chengbao1.png": (120, 64, liable(VIOLET)),
+    "mj_result_ma_bg.png": (560, 70, horse_strip()),
+    "mj_result_fd.png": (100, 56, stamp(100, 56, "封顶", RED)),
+    "mj_result_pc.png": (100, 56, stamp(100, 56, "破产", COOL_EDGE)),
+}
+
+
+# ---- all games: one card for each player
+
+def player_card(paper, head, edge):
+    """A coloured head, behind picture and name, on a light body for the figures."""
+    return (rect(0, 6, 280, 464, 30, edge) + rect(0, 0, 280, 462, 30, paper) +
+            path("M30 0H250A30 30 0 0 1 280 30V170H0V30A30 30 0 0 1 30 0Z", head))
+
+
+def wreath():
+    """Laurel around 0, 0, open at the top."""
+    leaf = path("M0 -9Q7 0 0 9Q-7 0 0 -9Z", GOLD_LIGHT, stroke=GOLD_EDGE, stroke_width=1.2)
+    return "".join(group(group(leaf, 31, 0, turn=side * 24), turn=90 - side * out)
+                   for out in range(14, 160, 24) for side in (-1, 1))
+
+
+def big_winner():
+    star = path("M0 -19L5.6 -6.5L19 -5.5L9 3.5L12 17L0 10L-12 17L-9 3.5L-19 -5.5L-5.6 -6.5Z", "url(#gold)")
+    band = path("M2 60H118L110 73L118 86H2L10 73Z", RED_EDGE) + rect(12, 57, 96, 28, 6, RED)
+    return group(wreath() + star, 60, 38) + band + text(60, 71, "大赢家", 25, CREAM, 900)
+
+
+def owner_flag():
+    return path("M0 0H64L54 16L64 32H0Z", JADE) + text(28, 16, "房主", 21, CREAM, 800)
+
+
+FINAL = {
+    "mj_final_item_1.png": (280, 470, player_card("#FFF6DF", "url(#gold)", GOLD_EDGE)),
+    "mj_final_item_2.png": (280, 470, player_card(COOL_PAPER, COOL, "#6F868E")),
+    "mj_final_im_winner.png": (120, 90, big_winner()),
+    "mj_final_im_creator.png": (64, 32, owner_flag()),
+}
+
+
+# ---- Dou Dizhu: a panel, a title on a ribbon, three rows
+
+def panel(edge, body, band):
+    return (shadow(8, 4, 1084, 600, 40, 1.4) + rect(8, 0, 1084, 606, 40, edge) + rect(16, 8, 1068, 590, 33, body) +
+            path("M49 8H1051A33 33 0 0 1 1084 41V96H16V41A33 33 0 0 1 49 8Z", band))
+
+
+def ribbon(words, face, edge, tail, colour):
+    """Its ends fold back behind it."""
+    ends = path("M8 44H88V118H8L30 81Z", tail) + path("M472 44H392V118H472L450 81Z", tail)
+    folds = path("M56 104L88 104V118Z", edge) + path("M424 104L392 104V118Z", edge)
+    return (ends + folds + rect(56, 18, 368, 90, 14, edge) + rect(56, 12, 368, 90, 14, face) +
+            text(240, 57, words, 62, colour, 900))
+
+
+def result_row(colour, edge):
+    return rect(0, 4, 1000, 100, 24, edge) + rect(0, 0, 1000, 99, 24, colour)
+
+
+DOU_DIZHU = {
+    f"{ROUNDS}_win_bg.png": (1100, 620, panel(GOLD, CREAM, "#F3C9A0")),
+    f"{ROUNDS}_lost_bg.png": (1100, 620, panel(COOL, COOL_PAPER, "#C6D4D8")),
+    f"{ROUNDS}_lj_bg.png": (1100, 620, panel(JADE_LIGHT, "#EAF1E2", "#C9DECB")),
+    f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", "url(#gold)", GOLD_EDGE, "#DFA032", BROWN)),
+    f"{ROUNDS}_lost_title.png": (480, 130, ribbon("失败", COOL, "#6F868E", "#7B949C", CREAM)),
+    f"{ROUNDS}_lj_title.png": (480, 130, ribbon("房间解散", "url(#jade)", JADE_EDGE, "#1A6754", CREAM)),
+    f"{ROUNDS}_win_item.png": (1000, 104, result_row("#A8452F", "#7E3020")),
+    f"{ROUNDS}_lost_item.png": (1000, 104, result_row("#4F6B74", "#3B525A")),
+}
