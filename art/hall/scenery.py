@@ -1,0 +1,41 @@
+"""Backgrounds of the screens outside of the tables, and what moves or stands before them."""
+from kit.colours import JADE_LIGHT, NEAR_SEA
+from kit.draw import circle, gradient, group, path, rect
+from kit.harbour import (BEAM_DEFS, DUSK, HEIGHT, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark, lighthouse,
+                         wordmark)
+from kit.things import picture
+
+
+def pictures():
+    dusk, dusk_defs = harbour(DUSK)
+    night, night_defs = harbour(NIGHT)
+    yield picture("common/resources/hall_bg.png", WIDTH, HEIGHT, dusk, dusk_defs)
+    yield picture("common/load_img/launch_bg.png", WIDTH, HEIGHT,
+                  dusk + group(beam(1312, -43, 250), 288, 300) + group(boat(), 478, 500) + group(headland(), 160) +
+                  group(lighthouse(), 288, 300), dusk_defs + BEAM_DEFS)
+    yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night, night_defs)
+    yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
+
+    yield picture("hall_left_img.png", 352, 360, group(headland() + group(lighthouse(), 128, 300), 0, -246))
+    yield picture("hall_hua.png", 300, 220, gull(92, 70, 0.9, -8) + gull(170, 118, 0.6, 6))
+    yield picture("hall_top_bg.png", 240, 80, rect(0, 0, 240, 80, 0, "url(#haze)"), gradient("haze", "#FFF8EA55", "#FFF8EA00"))
+    yield picture("hall_bottom_bg.png", 240, 112, rect(0, 0, 240, 112, 0, NEAR_SEA))
+    yield picture("common/load_img/launch_logo.png", 600, 320, emblem(), gradient("left", "#FBD06B00", "#FBD06BB0", across=True) +
+                  gradient("right", "#FBD06BB0", "#FBD06B00", across=True))
+    yield picture("common/load_img/login_man.png", 712, 130, wordmark(12, 113, 1.4))
+
+
+def emblem():
+    """The lamp throws its light to both sides, the name stands below it."""
+    beams = path("M300 100L20 34V166Z", "url(#left)") + path("M300 100L580 34V166Z", "url(#right)")
+    return beams + lamp_mark(300, 100, 1.7) + wordmark(52, 286, 0.99)
+
+
+def tea_house():
+    """A calm wall with three round windows on the harbour; tables and their cards lie before it."""
+    windows = "".join(circle(x, 150, 98, "#2F7A6B") + circle(x, 150, 88, "#A9C6BC") +
+                      path(f"M{x - 84} 176Q{x - 40} 150 {x} 170T{x + 84} 172A88 88 0 0 1 {x - 84} 176Z", "#5E9A97")
+                      for x in (330, 800, 1270))
+    wall = rect(0, 0, WIDTH, HEIGHT, 0, "url(#wall)") + windows
+    floor = rect(0, 470, WIDTH, 250, 0, "#1B6453") + rect(0, 462, WIDTH, 10, 0, "#155345")
+    return wall + floor, gradient("wall", JADE_LIGHT, "#23796A")
