@@ -10,6 +10,8 @@
 
 namespace lumora {
 
+struct game_message;
+
 // ---- message boxes and locks
 
 struct msg_box_data {
@@ -59,7 +61,8 @@ struct ws_response {
 };
 
 struct ws_response_pb {
-    std::string_view response_data;  // the frame's bytes
+    std::string_view response_data;         // the frame's bytes
+    const game_message* message = nullptr;  // what they say; none for bytes that mean nothing
 };
 
 struct http_response {
