@@ -1,0 +1,29 @@
+// What a player is told when the game server refuses, one table a schema. Tables show it in the form given;
+// what follows a text (coming back to the table afresh, the way to the shop) is the table's to do.
+#pragma once
+
+namespace lumora {
+
+struct game_error {
+    enum class form { silent, box, label };  // a label floats up from the middle and goes by itself
+    enum class effect {
+        none,
+        reconnect,  // the box's button closes the socket, and the link check enters the table anew
+        reconnect_unless_finished,  // the same; shown only while no final result is held
+        coin_not_enough,            // the way to the shop in place of a text
+    };
+
+    int error = 0;
+    std::string_view text = {};
+    form shown = form::silent;
+    effect then = effect::none;
+};
+
+// By the current schema; with nothing to show for what it does not name.
+game_error find_game_error(int error);
+
+// While a room is being entered most refusals only close the connection; this one is told. Empty for the
+// others.
+std::string_view entry_error_text(int error);
+
+}  // namespace lumora

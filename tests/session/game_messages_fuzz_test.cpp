@@ -1,0 +1,93 @@
+// A server gone mad: whatever bytes arrive, they are read or dropped, and what is read fits a table.
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "engine/log.h"
+#include "proto/chudadi.pb.h"
+#include "proto/doudizhu.pb.h"
+#include "proto/mahjong.pb.h"
+#include "session/game_messages.h"
+
+namespace lumora {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr const char* folders[] = {"10000100", "20000040", "20000200"};
+
+template <class Response, class Request>
+void add_frames(std::vector<std::string>& frames) {
+    Response response;
+    response.set_cmd(Request::USER_RECONNECT);
+    auto& table = *response.mutable_userreconnectresponse();
+    table.set_tableid("203941");
+    table.set_gameinfo(R"({"peopleNum": 2})");
+    for (int seat = 0; seat < 4; ++seat) {
+        table.add_users()->set_userid(seat + 1);
+        table.mutable_users(seat)->set_position(seat);
+        table.mutable_users(seat)->set_nickname("玩家");
+    }
+    frames.push_back(response.SerializeAsString());
+
+    response.Clear();
+    response.set_cmd(Request::SEND_MESSAGE);
+    response.mutable_sendmessageresponse()->set_content(R"({"msgcode": 1, "len": 7, "chairID": 1})");
+    frames.push_back(response.SerializeAsString());
+}
+
+class chaos {
+public:
+    std::string next() {
+        if (pick(4) == 0) return noise(pick(200));
+        std::string frame = frames[pick(frames.size())];
+        for (auto changes = pick(4); changes > 0; --changes) frame[pick(frame.size())] = letter();
+        if (pick(3) == 0) frame.resize(pick(frame.size()));
+        if (pick(5) == 0) frame += noise(pick(40));
+        return frame;
+    }
+    std::size_t pick(std::size_t count) { return random() % count; }
+
+    chaos() {
+        add_frames<proto::mahjong::Response, proto::mahjong::Request>(frames);
+        add_frames<proto::doudizhu::Response, proto::doudizhu::Request>(frames);
+        add_frames<proto::chudadi::Response, proto::chudadi::Request>(frames);
+    }
+
+private:
+    char letter() { return static_cast<char>(random()); }
+    std::string noise(std::size_t size) {
+        std::string out(size, '\0');
+        std::ranges::generate(out, [this] { return letter(); });
+        return out;
+    }
+
+    std::mt19937 random{20261226};
+    std::vector<std::string> frames;
+};
+
+void expect_possible(const game_message& message) {
+    const auto* table = message.get<room_info>();
+    if (!table) return;
+    ASSERT_LE(table->users.size(), static_cast<std::size_t>(largest_table));
+    ASSERT_TRUE(is_seat(table->zhuangPos));
+    for (const room_user& user : table->users) ASSERT_TRUE(is_seat(user.position) && user.userId != 0);
+}
+
+TEST(game_messages, survive_any_bytes) {
+    const auto sink = set_log_sink([](severity, const std::string&) {});
+    chaos server;
+    int read = 0, dropped = 0;
+    for (const auto end = std::chrono::steady_clock::now() + 3s; std::chrono::steady_clock::now() < end;) {
+        load_game_schema(folders[server.pick(3)]);
+        const auto message = read_game_message(server.next());
+        ++(message ? read : dropped);
+        if (message) expect_possible(*message);
+    }
+    set_log_sink(sink);
+    EXPECT_GT(read, 1000);
+    EXPECT_GT(dropped, 1000);
+}
+
+}  // namespace
+}  // namespace lumora
