@@ -31,8 +31,8 @@ public:
     virtual ~canvas() = default;
 
     // The state in which a node's draw() is called.
-    virtual const transform& place() const = 0;
-    virtual color tint() const = 0;
+    const transform& place() const { return now.place; }
+    color tint() const { return now.tint; }
 
     // A rectangle in the node's own space, filled by a part of a texture given in its pixels from the top
     // left.
@@ -52,6 +52,16 @@ public:
     // not.
     virtual void push_stencil(const std::function<void()>& draw_mask, float threshold, bool inverted) = 0;
     virtual void pop_stencil() = 0;
+
+protected:
+    friend class tree;  // sets the brush for each node
+
+    struct brush {
+        transform place;
+        color tint;   // the node's own, with what it has from above
+        color below;  // what its children have from above
+    };
+    brush now;
 };
 
 }  // namespace lumora

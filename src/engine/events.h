@@ -56,6 +56,7 @@ public:
 
     // Ends all that listens on behalf of a node.
     void forget(node& owner);
+    static void owner_ended(node& owner);
 
     // Returns when all have heard it. Who is removed meanwhile is not called any more; who is added hears the
     // next.

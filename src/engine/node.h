@@ -100,12 +100,11 @@ public:
     // Free values that the application keeps on a node.
     template <class T>
     void set_value(const std::string& key, T value) {
-        values[key] = std::move(value);
+        keep_value(key, std::move(value));
     }
     template <class T>
     T value(const std::string& key, T otherwise = {}) const {
-        auto found = values.find(key);
-        const T* kept = found == values.end() ? nullptr : std::any_cast<T>(&found->second);
+        const T* kept = std::any_cast<T>(kept_value(key));
         return kept ? *kept : otherwise;
     }
 
@@ -198,34 +197,48 @@ public:
     virtual std::unique_ptr<node> copy() const;
     // The handler's call; controls put their own behaviour in front of it.
     virtual void touched(const touch& what);
+    // Shown all that happens to a touch of a node below, before that node hears it. Yes takes the touch over:
+    // the node below gets a cancel, and this one the rest, starting with this very move.
+    virtual bool takes_over(const touch&) { return false; }
+    // Whether what is below can be seen, and so touched, at this point of the window; clipping nodes say no
+    // outside.
+    virtual bool reveals(vec2) const { return true; }
 
     // Says that the next frame must be drawn; every setter does.
     static void mark_dirty();
+
+protected:
+    // For setters of subclasses: draws anew only if the node can be seen at all.
+    void changed() {
+        if (is_running && is_visible) mark_dirty();
+    }
 
 private:
     template <class T>
     friend class handle;
     friend class tree;  // the engine's walks: drawing, touching, entering, ordering
-    std::weak_ptr<void> life() const { return alive; }
+    std::weak_ptr<void> life() const;
 
     // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp, with
     // run() and what belongs to it.
     void wake_actions();
     void rest_actions();
 
-    node* above = nullptr;
-    std::vector<std::unique_ptr<node>> below;
 
+    void keep_value(const std::string& key, std::any value);
+    const std::any* kept_value(const std::string& key) const;
+
+    // What only few nodes have.
+    struct rarities;
+    rarities& rare();
+
+    // Each drawn frame reads the first of these for every node, so they lie together.
+    node* above = nullptr;
     vec2 place;
+    extent own_size;
     vec2 own_anchor;
     vec2 own_scale{1, 1};
-    extent own_size;
     float turned = 0;
-    int depth = 0;
-    int layer = 0;
-    int own_tag = 0;
-    std::uint32_t added = 0;  // keeps equal z-orders in order of adding
-
     color own_color;
     std::uint8_t own_opacity = 255;
     bool is_visible = true;
@@ -233,13 +246,28 @@ private:
     bool takes_touches = false;
     bool fades_children = true;
     bool tints_children = true;
+    bool listens = false;
+    std::int16_t layer = 0;
+    std::vector<std::unique_ptr<node>> below;
 
+    int depth = 0;
+    std::uint32_t added = 0;  // keeps equal z-orders in order of adding
+    int own_tag = 0;
     std::string own_name;
-    std::map<std::string, std::any> values;
-    touch_handler on_touched;
-    std::function<bool(vec2)> claim;
+    std::unique_ptr<rarities> rarely;
     std::shared_ptr<running_actions> actions;  // null until the first
-    std::shared_ptr<void> alive;
+};
+
+// While one lives, changes are decoration: a clip that loops, a notice that runs along. They are drawn at most
+// 30 times a second, so that a quiet screen leaves the phone cool.
+class decoration {
+public:
+    decoration();
+    ~decoration();
+    decoration(const decoration&) = delete;
+
+private:
+    bool before;
 };
 
 }  // namespace lumora

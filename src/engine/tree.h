@@ -1,0 +1,51 @@
+// The engine's walks over nodes: entering and leaving, drawing order, touches, and freeing what was removed.
+// Nothing but the engine calls them; screens use node.h alone.
+#pragma once
+
+#include "engine/canvas.h"
+#include "engine/node.h"
+
+namespace lumora {
+
+class tree {
+public:
+    // A branch joins the running scene, or leaves it.
+    static void enter(node& root);
+    static void leave(node& root);
+
+    // Keeps a removed object until sweep(), at the frame's end.
+    static void bury(std::unique_ptr<node> removed);
+    static void sweep();
+
+    // Draws a whole scene: nodes with a global order after (or before) the tree's own.
+    static void draw_scene(node& root, canvas& on);
+    // Draws a node and what is below it, with its own place and colour applied. Nodes that draw below
+    // themselves in an order or a frame of their own call it for each child.
+    static void draw(node& branch, canvas& on);
+
+    // Whether one is drawn later than the other; both in the running scene.
+    static bool in_front(const node& one, const node& other);
+
+    // The front node that a press at this place belongs to, or null.
+    static node* touched_at(node& root, vec2 window_point);
+    static void tell(node& target, const touch& what);
+
+    // Its end ends what listens on its behalf.
+    static void set_listens(node& owner) { owner.listens = true; }
+
+    // Place of a node in its parent, and in the window.
+    static transform local(const node& of);
+    static transform in_window(const node& of);
+
+    // What has changed since take_changes().
+    enum class changes { none, decoration, all };
+    static changes seen_changes();
+    static void forget_changes();
+
+private:
+    static void collect_lifted(node& branch, std::vector<node*>& into);
+    static void collect_touched(node& branch, vec2 at, int layer, std::vector<std::pair<int, node*>>& into);
+    static void draw_lifted(node& branch, canvas& on);
+};
+
+}  // namespace lumora
