@@ -3,9 +3,8 @@
 namespace lumora {
 
 transform transform::operator*(const transform& inner) const {
-    return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
-            a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
 }
 
 transform transform::inverse() const {
@@ -14,7 +13,7 @@ transform transform::inverse() const {
         constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();
         return {0, 0, 0, 0, nowhere, nowhere};
     }
-    return {d / area,  -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
+    return {d / area, -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
 }
 
 }  // namespace lumora

@@ -10,7 +10,8 @@ color parse_color(std::string_view text) {
     const char* end = text.data() + text.size();
     if (std::from_chars(text.data() + 1, end, value, 16).ptr != end) return {};
     if (text.size() == 7) value = value << 8 | 0xff;
-    return {std::uint8_t(value >> 24), std::uint8_t(value >> 16), std::uint8_t(value >> 8), std::uint8_t(value)};
+    return {std::uint8_t(value >> 24), std::uint8_t(value >> 16), std::uint8_t(value >> 8),
+            std::uint8_t(value)};
 }
 
 }  // namespace lumora

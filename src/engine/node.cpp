@@ -195,7 +195,8 @@ rect node::bounds() const {
 rect node::window_bounds() const {
     transform map = tree::in_window(*this);
     vec2 least = map({}), most = least;
-    for (vec2 corner : {vec2{own_size.width, 0}, vec2{0, own_size.height}, vec2{own_size.width, own_size.height}}) {
+    for (vec2 corner :
+         {vec2{own_size.width, 0}, vec2{0, own_size.height}, vec2{own_size.width, own_size.height}}) {
         vec2 at = map(corner);
         least = {std::min(least.x, at.x), std::min(least.y, at.y)};
         most = {std::max(most.x, at.x), std::max(most.y, at.y)};
@@ -265,6 +266,10 @@ bool node::hit(vec2 window_point) const {
         return claimed;
     }
     return rect{{}, own_size}.contains(from_window(window_point));
+}
+
+bool tree::released_inside(const node& control, vec2 window_point) {
+    return (control.rarely && control.rarely->claim) || control.hit(window_point);
 }
 
 void node::touched(const touch& what) {

@@ -219,11 +219,10 @@ private:
     friend class tree;  // the engine's walks: drawing, touching, entering, ordering
     std::weak_ptr<void> life() const;
 
-    // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp, with
-    // run() and what belongs to it.
+    // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp,
+    // with run() and what belongs to it.
     void wake_actions();
     void rest_actions();
-
 
     void keep_value(const std::string& key, std::any value);
     const std::any* kept_value(const std::string& key) const;
@@ -258,8 +257,8 @@ private:
     std::shared_ptr<running_actions> actions;  // null until the first
 };
 
-// While one lives, changes are decoration: a clip that loops, a notice that runs along. They are drawn at most
-// 30 times a second, so that a quiet screen leaves the phone cool.
+// While one lives, changes are decoration: a clip that loops, a notice that runs along. They are drawn at
+// most 30 times a second, so that a quiet screen leaves the phone cool.
 class decoration {
 public:
     decoration();

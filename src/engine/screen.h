@@ -5,6 +5,7 @@
 
 namespace lumora {
 
+class edit_box;
 class node;
 
 class screen {
@@ -34,6 +35,10 @@ public:
     void drag(vec2 to);
     void release(vec2 at);
 
+    // Who gets what is typed, or null. An edit box sets it; a press elsewhere makes the box leave.
+    void set_focus(edit_box* field);
+    edit_box* focus() const;
+
     // Text entry and keys, as from the window.
     void type(std::string_view text);
     void key(std::string_view name);  // "escape", "return", "backspace", "left", ...
@@ -51,9 +56,12 @@ public:
     counts drawn() const;
 
 private:
+    friend class engine;
+    void enter_next_scene();
+    void end_scenes();
+
     struct state;
     std::unique_ptr<state> self;
-    friend class engine;
 };
 
 screen& the_screen();

@@ -134,7 +134,8 @@ void tree::collect_lifted(node& branch, std::vector<node*>& into) {
 void tree::draw_scene(node& root, canvas& on) {
     std::vector<node*> lifted;
     collect_lifted(root, lifted);
-    std::stable_sort(lifted.begin(), lifted.end(), [](node* one, node* other) { return one->layer < other->layer; });
+    std::stable_sort(lifted.begin(), lifted.end(),
+                     [](node* one, node* other) { return one->layer < other->layer; });
 
     auto draw_one = [&on](node& one) {
         canvas::brush before = on.now;
@@ -200,10 +201,6 @@ node* tree::touched_at(node& root, vec2 window_point) {
     for (auto one = in_drawing_order.rbegin(); one != in_drawing_order.rend(); ++one)
         if (one->second->running() && one->second->hit(window_point)) return one->second;
     return nullptr;
-}
-
-void tree::tell(node& target, const touch& what) {
-    guarded("touch", [&] { target.touched(what); });
 }
 
 }  // namespace lumora

@@ -28,7 +28,8 @@ public:
 
     // The front node that a press at this place belongs to, or null.
     static node* touched_at(node& root, vec2 window_point);
-    static void tell(node& target, const touch& what);
+    // Layers that claim touches by a rule of their own keep them to the end.
+    static bool released_inside(const node& control, vec2 window_point);
 
     // Its end ends what listens on its behalf.
     static void set_listens(node& owner) { owner.listens = true; }
