@@ -19,11 +19,20 @@ struct client_values {
     int last_agId = 0;  // club and rule of the last entry; 0 none
     int last_ruleId = 0;
 
+    bool Gps_states = false;        // location is on
+    std::string Gps_posData = "0";  // longitude, latitude and address, URL-encoded
+
+    bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
+
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
     bool g_game_over = false;        // the final result of the table is in
     bool g_no_again = false;         // declined to play again with the same players
 };
 
 inline client_values g_client;
+
+// Empties all that the process remembers under names of its own: these values, the player's record, his room,
+// what his screens left, the players he met. Boot does it first and shutdown last.
+void forget_run();
 
 }  // namespace lumora

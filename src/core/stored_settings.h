@@ -44,15 +44,13 @@ int Get_cur_game_lang_url();  // SOUND_TYPE that the current game speaks with th
 void set_my_phone(const std::string& phone);
 std::string get_my_phone();
 
-// What screens leave for each other.
+// What the player's screens leave for each other; ends with the log-out.
 struct screen_notes {
     bool mine_see_other_record = false;  // the replay is another player's, fetched by its code
     int user_record_room_idx = 0;        // record whose rounds were open; 0: reopen no list
     std::any club_record_data;           // the club's record list as it was left
     std::any club_user_scores;           // what the club shows it for
     bool watch_user_sit_state = false;   // the watcher who comes back has a seat by now
-    bool Gps_states = false;             // location is on
-    std::string Gps_posData = "0";       // longitude, latitude and address, URL-encoded
 };
 
 inline screen_notes g_notes;

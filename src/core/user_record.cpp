@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/kinds.h"
+#include "core/client.h"
 #include "core/read_json.h"
 #include "core/stored_settings.h"
 #include "engine/clock.h"
