@@ -10,6 +10,8 @@ public:
 
     // Empty ones stand for the places where an installed client has them.
     explicit file_store(path package = {}, path writable = {});
+    ~file_store();
+    file_store(const file_store&) = delete;
 
     // What came with the client; found from the program's own place, wherever it was started.
     const path& package() const { return packaged; }
@@ -47,6 +49,10 @@ private:
 };
 
 file_store& files();
+
+// The same for those that know the whole path: the new content or the old one, for the user's eyes alone.
+bool write_whole(const std::filesystem::path& target, std::string_view bytes);
+std::optional<std::string> read_whole(const std::string& place);
 
 // Whether a name from outside (a list of updates, an archive) stays below the folder that it is put behind.
 bool stays_below(std::string_view name);

@@ -1,37 +1,50 @@
-// Screens as JSON files: what lies where, under which name. The format:
+// Screens as JSON files: what lies where, under which name. Comments (//) are allowed. The format:
 //
 // {"size": [1280, 720], "nodes": [NODE, ...], "timeline": {...}}
 //
-// NODE: its first member is the kind and the name, {"image": "auto_bg", ...}. Kinds: node, panel, image,
-// button, text, digits, check_box, slider, bar, radial, edit, list, scroll, reuse_list; "use" puts in another
-// layout.
-//   all        "at": [x, y] (lower left of the parent), "size": [w, h], "anchor": [x, y], "scale": s | [x,
-//   y],
-//              "rotate": degrees, "z": n, "tag": n, "opacity": 0..255, "color": "#rrggbb", "visible": false,
-//              "touch": true, "fill": true (the parent's place and size), "nodes": [...]
-//              "pin": [x, y]: shares of the parent's size that are added to "at", so that [0.5, 1] with "at"
-//              [0, -40] is 40 below the middle of the upper edge and follows when the parent is resized
-//   image      "picture": name, "nine": n | [left, top, right, bottom], "flip": "x" | "y" | "xy"
-//   panel      as image; "ground": "#rrggbbaa", "clip": true, "follow": false (children don't follow its
-//   size) button     "picture", "pressed", "dimmed", "nine", "text", "font", "color" (of the caption),
-//   "weight", "zoom" text       "text", "font": size, "weight": "regular" | "bold", "color", "area": [w, h],
-//              "align": "left" | "centre" | "right" [, "top" | "centre" | "bottom"], "outline": [color,
-//              width]
-//   digits     "picture", "cell": [w, h], "first": "0", "text"
-//   check_box  "picture", "checked" (picture), "on": true
-//   slider     "track", "filled", "knob", "percent"
-//   bar        "picture", "nine", "percent"; radial: the same
-//   edit       "picture", "nine", "hint", "font", "color", "hint_color", "mode": "numeric" | "several_lines",
-//              "longest": characters, "secret": true
-//   list       "direction": "horizontal", "gap"; scroll: "content": [w, h]; reuse_list: "direction"
-//   use        {"use": "theme/title_bar", "name": "bar", "at": ..., "set": {"label_title": "加入房间",
-//              "bt_ok": {"picture": "..."}}}: a layout's nodes under one node; "set" changes named ones
-//              inside, a bare text sets the text or the caption, an object any members of the node.
-//              A layout of a single node becomes that node itself, under the given name and with any members
-//              changed: {"use": "theme/button_lead", "name": "bt_ok", "at": [640, 90], "text": "创建"}
+// NODE: its first member is the kind and the name, {"image": "auto_bg", ...}; an empty name is none. Kinds:
+// node, panel, image, button, text, digits, check_box, slider, bar, radial, edit, list, scroll, reuse_list.
+//
+// all         "at": [x, y]         from the parent's lower left; where the node's anchor lies
+//             "pin": PLACE         "at" counts from there instead and follows when the parent is resized:
+//                                  {"pin": "top", "at": [0, -40]} is 40 below the middle of the upper edge
+//             "size": [w, h]       without it, pictures and texts take their own
+//             "fill": true         the parent's place and size; "x" or "y" fills one way. "size" is then what
+//                                  is added: {"fill": "x", "size": [-40, 80]} leaves 20 on both sides
+//             "anchor": PLACE, "scale": s | [x, y], "rotate": degrees, "z": n, "tag": n, "opacity": 0..255,
+//             "color": COLOR, "visible": false, "touch": true, "nodes": [NODE, ...]
+//             "times": n, "step": [x, y], "columns": n
+//                                  repeats the node, each a step further; "{n}" in its names and texts
+//                                  counts from 1: {"text": "label_num{n}", "times": 6, "step": [60, 0]}.
+//                                  With columns, x is the way in a row and y the way to the next row
+//   PLACE     "left", "top right", "centre", ... or shares [0.5, 1] of width and height
+//   COLOR     "#rrggbb", "#rrggbbaa", or a name from theme/colors.json
+//
+// image       "picture": name, "nine": n | [left, top, right, bottom], "flip": "x" | "y" | "xy"
+// panel       as image; "ground": COLOR, "clip": true, "follow": false (pinned children stay where they are)
+// button      "picture", "pressed", "dimmed", "nine", "text", "font", "weight", "color" (of the caption),
+//             "zoom", "enabled": false
+// text        "text", "font": size, "weight": "bold", "line": height, "size": [w, h] (wraps; a height of 0
+//             grows), "align": PLACE in words, "outline": [COLOR, width], "shadow": [COLOR, x, y]
+// digits      "picture", "cell": [w, h], "first": "0" or "characters": "0123456789+-", "text"
+// check_box   "picture", "checked" (picture), "on": true
+// slider      "track", "filled", "knob", "percent"
+// bar         as image; "percent", "from": "right"
+// radial      as image; "percent", "counter": true
+// edit        "picture", "nine", "text", "hint", "font", "color", "hint_color", "longest": characters,
+//             "mode": "numeric" | "several_lines", "secret": true
+// list        "direction": "horizontal", "gap", "clip": false; its nodes are its items
+// scroll      "direction": "horizontal" | "both", "content": [w, h]; its nodes lie in the content
+// reuse_list  "direction"
+//
+// What repeats is a file of its own. {"use": "theme/title_bar", "name": "bar", "at": ..., "set": {...}} puts
+// its nodes under one node. "set" changes named ones inside: {"label_title": "加入房间"} sets a text or
+// caption, {"bt_ok": {"picture": "..."}} any members.
+// A file that is one NODE, or has just one in its "nodes", becomes that node itself, under the given name and
+// with any members changed: {"use": "theme/button_lead", "name": "bt_ok", "at": [640, 90], "text": "创建"}.
 //
 // "timeline": {"seconds": 2, "NAME": {"at" | "scale" | "rotate" | "opacity": [[second, value], ...]}}, runs
-// in a loop.
+// in a loop; a word after the value ("in", "out", "in_out", "hold") tells how it goes on from there.
 #pragma once
 
 #include "engine/node.h"

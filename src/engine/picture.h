@@ -97,6 +97,16 @@ public:
     std::unique_ptr<node> copy() const override;
 
 protected:
+    // For copies of subclasses.
+    void look_like(const image& other) {
+        what = other.what;
+        shown_name = other.shown_name;
+        corners = other.corners;
+        flipped_x = other.flipped_x;
+        flipped_y = other.flipped_y;
+        how = other.how;
+    }
+
     frame what;
     std::string shown_name;
     nine_slice corners;

@@ -10,6 +10,7 @@ public:
     // The file is made with the first value, for its user alone.
     explicit setting_store(std::filesystem::path file);
     ~setting_store();
+    setting_store(const setting_store&) = delete;
 
     // A missing key reads as zero, false or empty. Whatever kind was stored, each of them reads it: the
     // integer 1 is also the text "1", the number 1.0 and true.
@@ -26,12 +27,14 @@ public:
 
 private:
     void load();
-    void append(const std::string& record);
-    void rewrite();
+    void store(const std::string& key, std::string value);
+    bool append(const std::string& record);
+    bool rewrite();
+    const std::string& stored(const std::string& key) const;
 
     std::filesystem::path file;
-    int journal = -1;         // open while values can be appended
-    std::size_t records = 0;  // in the file, overwritten ones too
+    int journal = -1;      // the file, once a value was appended
+    bool complete = true;  // the file holds all values
     std::unordered_map<std::string, std::string> values;
 };
 

@@ -1,0 +1,75 @@
+#include "engine/sound.h"
+
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/mixer.h"
+#include "engine/sound_length.h"
+
+namespace lumora {
+
+namespace {
+
+sound_player* current = nullptr;
+
+// Not a number plays nothing.
+float audible(float volume) { return volume > 0 ? std::min(volume, 1.0f) : 0; }
+
+}  // namespace
+
+sound_player::sound_player(bool muted) : output(muted ? nullptr : std::make_unique<mixer>()) {
+    current = this;
+}
+sound_player::~sound_player() { current = nullptr; }
+
+sound_id sound_player::play(std::string_view name, float volume, bool looping) {
+    forget_ended();
+    const std::string file = files().full_path(name);
+    const std::string bytes = file.empty() ? "" : read_whole(file).value_or("");
+    const std::optional<double> length = sound_length(bytes);
+    if (!length) {
+        log_warning_once("no sound in " + std::string(name));
+        return no_sound;
+    }
+    volume = audible(volume);
+    const double ends = looping ? std::numeric_limits<double>::infinity() : the_clock().now() + *length;
+    started.push_back({++last, file, volume, looping, ends});
+    if (output && looping) output->loop(last, file, volume);
+    if (output && !looping) output->play(last, bytes, volume);
+    return last;
+}
+
+void sound_player::set_volume(sound_id id, float volume) {
+    const auto found = std::ranges::find(started, id, &playing_sound::id);
+    if (found == started.end()) return;
+    found->volume = audible(volume);
+    if (output) output->set_volume(id, found->volume);
+}
+
+void sound_player::stop(sound_id id) {
+    if (std::erase_if(started, [=](const playing_sound& one) { return one.id == id; }) && output)
+        output->stop(id);
+}
+
+void sound_player::stop_all() {
+    for (const playing_sound& one : playing()) stop(one.id);
+}
+
+bool sound_player::playing(sound_id id) const {
+    return std::ranges::any_of(started, [=, now = the_clock().now()](const playing_sound& one) {
+        return one.id == id && one.ends > now;
+    });
+}
+
+std::vector<sound_player::playing_sound> sound_player::playing() const {
+    std::vector<playing_sound> going;
+    std::ranges::copy_if(started, std::back_inserter(going),
+                         [now = the_clock().now()](const playing_sound& one) { return one.ends > now; });
+    return going;
+}
+
+void sound_player::forget_ended() { started = playing(); }
+
+sound_player& sounds() { return *current; }
+
+}  // namespace lumora
