@@ -11,6 +11,9 @@ constexpr double never = std::numeric_limits<double>::infinity();
 
 using running = action::running;
 
+// Sums of durations are not exact; what is due but for that is due.
+bool reached(double seconds, double length) { return seconds >= length - 1e-7; }
+
 // --- what lasts no time
 
 struct calling final : running {
@@ -95,7 +98,7 @@ struct in_turn final : parts_of_one {
                 now->start(target);
             }
             const double length = (*steps)[current].duration();
-            const bool done = seconds - begun >= length;
+            const bool done = reached(seconds - begun, length);
             now->at(target, done ? length : seconds - begun);
             if (!done) return;
             begun += length;
@@ -128,7 +131,7 @@ struct side_by_side final : parts_of_one {
         const handle<node> still = target;
         for (auto& part : all) {
             if (part.done) continue;
-            part.done = seconds >= part.length;
+            part.done = reached(seconds, part.length);
             part.what->at(target, std::min(seconds, part.length));
             if (!go_on(still)) return;
         }
@@ -164,7 +167,7 @@ struct again final : parts_of_one {
                 now->start(target);
             }
             const double length = what.duration();
-            const bool done = seconds - begun >= length;
+            const bool done = reached(seconds - begun, length);
             now->at(target, done ? length : seconds - begun);
             if (!done) return;
             begun += length;
@@ -191,7 +194,7 @@ struct at_another_pace final : running {
         : length(length), what(std::move(what)), pace(std::move(pace)) {}
     void start(node& target) override { what->start(target); }
     void at(node& target, double seconds) override {
-        const bool done = seconds >= length;
+        const bool done = reached(seconds, length);
         what->at(target, done ? length : pace(static_cast<float>(seconds / length)) * length);
     }
     void stopped(node& target) override { what->stopped(target); }

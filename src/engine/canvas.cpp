@@ -16,4 +16,10 @@ transform transform::inverse() const {
     return {d / area, -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
 }
 
+void canvas::adjust(const transform& own, float opacity) {
+    now.place = now.place * own;
+    for (color* each : {&now.tint, &now.below})
+        each->a = static_cast<std::uint8_t>(std::lround(static_cast<float>(each->a) * opacity));
+}
+
 }  // namespace lumora

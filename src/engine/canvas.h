@@ -33,6 +33,8 @@ public:
     // The state in which a node's draw() is called.
     const transform& place() const { return now.place; }
     color tint() const { return now.tint; }
+    // For draw_branch(): shows the node and what is below it moved or fainter, until it is drawn.
+    void adjust(const transform& own, float opacity);
 
     // A rectangle in the node's own space, filled by a part of a texture given in its pixels from the top
     // left.
