@@ -9,6 +9,7 @@ import fcntl
 import importlib
 import json
 import os
+import re
 import shutil
 import sys
 import time
@@ -30,6 +31,17 @@ def key_of(*places):
     files = sorted(file for place in places for file in ([place] if place.is_file() else place.rglob("*"))
                    if file.is_file() and "__pycache__" not in file.parts)
     return digest(*(part for file in files for part in (str(file.relative_to(ART.parent)), file.read_bytes())))
+
+
+def with_imports(sources):
+    """The sources and all modules of art/ that they lean on."""
+    found, open_ = set(), list(sources)
+    while open_:
+        source = open_.pop()
+        if source not in found and source.is_file():
+            found.add(source)
+            open_ += [ART / f"{name.replace('.', '/')}.py" for name in re.findall(r"^from ([\w.]+) import", source.read_text(), re.M)]
+    return found
 
 
 @contextmanager
@@ -125,9 +137,8 @@ def want_art(package):
     """All that the recipes yield. Returns the frames of each sheet: name to (file, key)."""
     from kit.lists import sheets
     listed, frames = sheets(), {}
-    common = key_of(ART / "kit")
     for recipe in sorted(ART.glob("*/recipe.py")):
-        folder_key = digest(common, key_of(recipe.parent))
+        folder_key = key_of(*with_imports(recipe.parent.rglob("*.py")))
         for thing in importlib.import_module(f"{recipe.parent.name}.recipe").things():
             sheet, key = thing.sheet or listed.get(thing.name), thing.key(folder_key)
             file = f"frames/{sheet}/{thing.name}" if sheet else f"res/{thing.name}"

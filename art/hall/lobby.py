@@ -51,7 +51,7 @@ def dragon_and_ghost():
 
 def tipping_row():
     """推倒胡: a row is pushed over."""
-    return tile(1, 2, 22, 48, 32, 0) + tile(0, 5, 50, 48, 32, 10) + tile(2, 4, 78, 52, 32, 24) + tile(3, 5, 106, 64, 32, 48)
+    return tile(1, 2, 21, 46, 29) + tile(0, 5, 45, 47, 29, 11) + tile(2, 4, 69, 50, 29, 26) + tile(3, 5, 93, 60, 29, 52)
 
 
 def harbour_tiles():

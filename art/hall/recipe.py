@@ -1,5 +1,5 @@
 """What players see outside of the tables."""
-from hall import common, lobby, scenery, ways
+from hall import coins, common, dialogs, lobby, packets, scenery, ways
 
 
 def things():
@@ -7,3 +7,6 @@ def things():
     yield from ways.pictures()
     yield from common.pictures()
     yield from lobby.pictures()
+    yield from packets.pictures()
+    yield from coins.pictures()
+    yield from dialogs.pictures()
