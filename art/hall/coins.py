@@ -21,7 +21,7 @@ def pictures():
 def level_card(shown):
     """300 x 218: the title above, three lines of text at the left, and at the right what can be won."""
     card = rect(0, 0, 300, 218, 0, "url(#level)") + path("M0 60H300", "none", stroke=CREAM, stroke_opacity=0.25, stroke_width=2)
-    return group(shadow(0, 0, 300, 218, 28) + clipped(card + group(shown, 236, 172), rect(0, 0, 300, 218, 28, "#000"), "card"), 10, 6)
+    return group(shadow(0, 0, 300, 218, 28) + clipped(card + group(shown, 236, 160), rect(0, 0, 300, 218, 28, "#000"), "card"), 10, 6)
 
 
 def sprout():

@@ -1,5 +1,5 @@
 """What players see outside of the tables."""
-from hall import coins, common, dialogs, lobby, packets, scenery, ways
+from hall import clubs, coins, common, dialogs, dormant, lobby, packets, scenery, ways
 
 
 def things():
@@ -10,3 +10,5 @@ def things():
     yield from packets.pictures()
     yield from coins.pictures()
     yield from dialogs.pictures()
+    yield from clubs.pictures()
+    yield from dormant.pictures()

@@ -1,6 +1,6 @@
 """Backgrounds of the screens outside of the tables, and what moves or stands before them."""
-from kit.colours import JADE_LIGHT, NEAR_SEA
-from kit.draw import circle, gradient, group, path, rect
+from kit.colours import NEAR_SEA
+from kit.draw import glow, gradient, group, line, path, rect
 from kit.harbour import (BEAM_DEFS, DUSK, HEIGHT, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark, lighthouse,
                          wordmark)
 from kit.things import picture
@@ -32,10 +32,11 @@ def emblem():
 
 
 def tea_house():
-    """A calm wall with three round windows on the harbour; tables and their cards lie before it."""
-    windows = "".join(circle(x, 150, 98, "#2F7A6B") + circle(x, 150, 88, "#A9C6BC") +
-                      path(f"M{x - 84} 176Q{x - 40} 150 {x} 170T{x + 84} 172A88 88 0 0 1 {x - 84} 176Z", "#5E9A97")
-                      for x in (330, 800, 1270))
-    wall = rect(0, 0, WIDTH, HEIGHT, 0, "url(#wall)") + windows
-    floor = rect(0, 470, WIDTH, 250, 0, "#1B6453") + rect(0, 462, WIDTH, 10, 0, "#155345")
-    return wall + floor, gradient("wall", JADE_LIGHT, "#23796A")
+    """The floor of a tea house seen from above, as the tables on it are."""
+    rows = range(0, HEIGHT, 60)
+    planks = "".join(rect(0, y, WIDTH, 60, 0, "#E9D3AC" if y % 120 else "#E4CCA1") for y in rows)
+    joints = line("".join(f"M0 {y}H{WIDTH}" for y in rows), "#CBAF80", 2, stroke_opacity=0.6)
+    ends = line("".join(f"M{x} {y}V{y + 60}" for y in rows for x in range(130 + y * 7 % 390, WIDTH, 420)), "#CBAF80", 2,
+                stroke_opacity=0.6)
+    light = rect(0, 0, WIDTH, HEIGHT, 0, "url(#lamp)")
+    return planks + joints + ends + light, glow("lamp", "#FFF8EA70", (0.5, "#FFF8EA20"), "#4A342338")

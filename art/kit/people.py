@@ -1,6 +1,6 @@
 """The people of the harbour, shown from the shoulders up in a round picture of 100 x 100."""
 from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, INK, JADE, JADE_LIGHT, RED, RED_EDGE
-from kit.draw import circle, clipped, element, group, line, path, rect
+from kit.draw import circle, clipped, element, ellipse, group, line, path, rect
 
 SKIN, SKIN_LOW = "#F3C9A2", "#E3AE84"
 NECK = rect(43, 58, 14, 20, 6, SKIN_LOW)
@@ -18,6 +18,21 @@ def short_hair(colour):
     return path("M31 44C28 26 38 17 50 17C62 17 72 26 69 44C66 42 66 36 63 32C56 34 44 34 37 32C34 36 34 42 31 44Z", colour)
 
 
+def animal(fur, ears, size=0):
+    """A round head; ears only where they are round too."""
+    round_ears = circle(30, 28, size, ears) + circle(70, 28, size, ears) if ears else ""
+    return round_ears + ellipse(50, 90, 30, 20, fur) + ellipse(50, 50, 28, 26, fur)
+
+
+def pointed_ears(fur):
+    return path("M25 46L24 18L44 28ZM75 46L76 18L56 28Z", fur, stroke=fur, stroke_width=4, stroke_linejoin="round")
+
+
+def snout(nose, eyes="#25262B"):
+    return (circle(41, 47, 2.8, eyes) + circle(59, 47, 2.8, eyes) + ellipse(50, 57, 3.6, 2.6, nose) +
+            line("M50 59V62M44 63Q47 66 50 62Q53 66 56 63", nose, 2))
+
+
 PEOPLE = {  # ground, then what is drawn on it
     "qing": ("#F6D5A8", rect(26, 18, 48, 58, 23, "#3A2A27") + coat(JADE_LIGHT) + NECK + FACE +
              path("M31 46C30 26 40 19 52 20C64 20 70 30 69 46C62 42 56 36 53 30C48 38 40 43 31 46Z", "#3A2A27") + EYES),
@@ -29,6 +44,28 @@ PEOPLE = {  # ground, then what is drawn on it
     "boy": ("#CFDDB8", coat("#D9902F") + NECK + FACE +
             path("M31 42C27 24 38 13 54 15C68 15 73 27 69 42C67 38 66 34 63 31C52 33 44 31 39 28C36 32 33 36 31 42Z",
                  "#25262B") + EYES),
+    "girl": ("#F0CDC2", line("M31 42L22 66M69 42L78 66", "#5A3A2A", 10) + circle(22, 68, 4, RED) + circle(78, 68, 4, RED) +
+             coat("#D9902F") + NECK + FACE + path("M30 46C28 24 40 17 50 17S72 24 70 46C66 34 58 30 50 24C42 30 34 34 30 46Z", "#5A3A2A") +
+             EYES),
+    "cap": ("#CFE0E6", coat("#2D5673") + NECK + FACE + short_hair("#3A2A27") + path("M30 38C28 20 40 13 50 13S72 20 70 38Z", RED) +
+            rect(28, 34, 52, 7, 3.5, RED_EDGE) + EYES),
+    "scholar": ("#D8DCC0", rect(27, 20, 46, 52, 22, "#25262B") + coat("#7A5A93") + NECK + FACE +
+                path("M31 44C30 24 42 18 50 18S70 24 69 44C58 40 44 38 40 28C38 36 34 40 31 44Z", "#25262B") + EYES + GLASSES),
+    "beard": ("#E4CCA1", coat(JADE) + NECK + FACE + short_hair("#25262B") + path(
+        "M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") + circle(43, 46, 2.1, "#3B2A20") +
+              circle(57, 46, 2.1, "#3B2A20") + line("M46 61Q50 64 54 61", CREAM, 2.2)),
+    "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9) + ellipse(41, 46, 6, 7.5, "#25262B", transform="rotate(20 41 46)") +
+              ellipse(59, 46, 6, 7.5, "#25262B", transform="rotate(-20 59 46)") + snout("#25262B", "#FFF")),
+    "cat": ("#F7DDB4", pointed_ears("#8B9092") + animal("#8B9092", None) + line("M50 24V32M43 26V32M57 26V32", INK, 2.4) +
+            line("M22 52L34 54M22 60L34 59M78 52L66 54M78 60L66 59", CREAM, 1.6) + snout("#D97F6A")),
+    "dog": ("#CFE0E6", animal("#D9A066", None) + path("M28 34C16 34 16 56 24 62C30 60 32 48 34 38ZM72 34C84 34 84 56 76 62C70 60 68 48 66 38Z",
+                                                     "#8A5A2B") + ellipse(50, 60, 13, 10, "#F5E9D0") + snout("#25262B")),
+    "rabbit": ("#E8C9BE", ellipse(39, 18, 6.5, 18, "#FFF") + ellipse(61, 18, 6.5, 18, "#FFF") + ellipse(39, 18, 3, 13, "#F0B9A8") +
+               ellipse(61, 18, 3, 13, "#F0B9A8") + animal("#FFF", None) + snout("#D97F6A")),
+    "tiger": ("#CFDDB8", animal("#F0A03C", "#F0A03C", 9) + line("M50 24V34M41 26L43 34M59 26L57 34M24 50H32M24 58H31M76 50H68M76 58H69", INK, 3) +
+              ellipse(50, 60, 12, 9, CREAM) + snout(INK)),
+    "monkey": ("#F6D5A8", circle(25, 48, 9, "#E3AE84") + circle(75, 48, 9, "#E3AE84") + animal("#8A5A2B", None) + path(
+        "M50 38C58 30 70 38 66 50C70 64 60 72 50 72S30 64 34 50C30 38 42 30 50 38Z", SKIN) + snout("#5A3A2A")),
 }
 
 
