@@ -20,6 +20,10 @@ bool set_build_setting(std::string_view name, std::string value) {
         {"invite_share_picture_url", &build_settings::invite_share_picture_url},
         {"kf_mail_address", &build_settings::kf_mail_address},
     };
+    if (name == "server_official") {
+        the_build().server_official = value != "false";
+        return true;
+    }
     const auto found = by_name.find(name);
     if (found == by_name.end()) return false;
     the_build().*found->second = std::move(value);

@@ -5,8 +5,9 @@
 namespace lumora {
 
 struct build_settings {
-    std::string IP_WEB_CONFIG;  // entry host, with an optional port
-    std::string update_key;     // public key that vouches for the list of modules
+    std::string IP_WEB_CONFIG;    // entry host, with an optional port
+    bool server_official = true;  // players' own servers; log-in and room creation offer more on the others
+    std::string update_key;       // public key that vouches for the list of modules
 
     std::string test_login_password;  // of the desktop's test log-in
     std::string im_code;              // picture code that goes with a request for an SMS code

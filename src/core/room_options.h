@@ -11,6 +11,8 @@ struct room_option {
     const char* name;
 };
 
+namespace gt {
+
 // The entry with that value, or null.
 template <class Table>
 constexpr auto getConfigByValue(int value, const Table& table) -> decltype(std::data(table)) {
@@ -18,6 +20,8 @@ constexpr auto getConfigByValue(int value, const Table& table) -> decltype(std::
         if (entry.value == value) return &entry;
     return nullptr;
 }
+
+}  // namespace gt
 
 // Check boxes.
 namespace OPEN_C {
