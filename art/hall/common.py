@@ -11,11 +11,18 @@ LIGHT_RAYS = gradient("ray", "#FBD06B00", (0.55, "#FBD06B70"), "#FBD06BE0") + gl
 
 
 def pictures():
+    yield from blanks()
     yield from treasures()
     yield from marks()
     yield from heads()
     yield from launch()
     yield from login()
+
+
+def blanks():
+    """Two sheets are loaded though nobody asks for anything in them."""
+    for sheet in "common/sprite_frame/join_room", "common/game_old/common/resources/resources":
+        yield picture("img_blank.png", 6, 6, "", sheet=sheet)
 
 
 def treasures():

@@ -16,6 +16,7 @@ def pictures():
         yield picture(f"hall_{name}_btn.png", 138, 138, game_icon(ground, shown()), TILE_DEFS + DUSK_SKY)
     for name, which in ROW_SIGNS.items():       # room for a word below the sign
         yield picture(f"hall_{name}_btn.png", 80, 80, sign(which, 40, 28))
+    yield picture("hall_share_btn.png", 140, 80, sign("share", 70, 28))     # and for a bubble that calls, left of it
     for name, which in PANEL_SIGNS.items():
         yield picture(f"hall_{name}_btn.png", 56, 56, sign(which, 28, 28, 0.9))
     for name, which in EDGE_SIGNS.items():      # these stand on sky and water
@@ -28,7 +29,7 @@ def pictures():
                   tile(3, 5, 46, 38, 38, -6) + circle(98, 39, 20, JADE) + line("M89 39H107M98 30V48", CREAM, 4.4), TILE_DEFS)
 
 
-ROW_SIGNS = {"shop": "shop", "share": "share", "battle": "records", "mail": "mail", "task": "tasks", "sign": "sign_in",
+ROW_SIGNS = {"shop": "shop", "battle": "records", "mail": "mail", "task": "tasks", "sign": "sign_in",
              "active": "activity", "match": "cup", "more": "more"}
 PANEL_SIGNS = {"setting": "settings", "rule": "rules", "service": "service", "notice": "notice", "renzheng": "identity",
                "lean": "lessons", "quit": "quit"}

@@ -1,14 +1,8 @@
 """What players see outside of the tables."""
-from hall import clubs, coins, common, dialogs, dormant, lobby, packets, scenery, ways
+from hall import clips, clubs, coins, common, dialogs, dormant, lobby, packets, scenery, ways
 
 
 def things():
-    yield from scenery.pictures()
-    yield from ways.pictures()
-    yield from common.pictures()
-    yield from lobby.pictures()
-    yield from packets.pictures()
-    yield from coins.pictures()
-    yield from dialogs.pictures()
-    yield from clubs.pictures()
-    yield from dormant.pictures()
+    for room in scenery, ways, common, lobby, packets, coins, dialogs, clubs, dormant:
+        yield from room.pictures()
+    yield from clips.things()

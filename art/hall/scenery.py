@@ -1,18 +1,24 @@
 """Backgrounds of the screens outside of the tables, and what moves or stands before them."""
+import tempfile
+
+import numpy
+from PIL import Image
+
 from kit.colours import NEAR_SEA
 from kit.draw import glow, gradient, group, line, path, rect
-from kit.harbour import (BEAM_DEFS, DUSK, HEIGHT, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark, lighthouse,
+from kit.harbour import (DUSK, HEIGHT, LAMP, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark, lighthouse,
                          wordmark)
-from kit.things import picture
+from kit.things import made, picture
 
 
 def pictures():
     dusk, dusk_defs = harbour(DUSK)
     night, night_defs = harbour(NIGHT)
     yield picture("common/resources/hall_bg.png", WIDTH, HEIGHT, dusk, dusk_defs)
-    yield picture("common/load_img/launch_bg.png", WIDTH, HEIGHT,
-                  dusk + group(beam(1312, -43, 250), 288, 300) + group(boat(), 478, 500) + group(headland(), 160) +
-                  group(lighthouse(), 288, 300), dusk_defs + BEAM_DEFS)
+    lamp = 160 + LAMP[0], LAMP[1]
+    shore = group(boat(), 478, 500) + group(headland(), 160) + group(lighthouse(), *lamp)
+    yield made("common/load_img/launch_bg.png", lit, picture("behind", WIDTH, HEIGHT, dusk, dusk_defs),
+               picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)), picture("shore", WIDTH, HEIGHT, shore), lamp[0])
     yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night, night_defs)
     yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
 
@@ -23,6 +29,24 @@ def pictures():
     yield picture("common/load_img/launch_logo.png", 600, 320, emblem(), gradient("left", "#FBD06B00", "#FBD06BB0", across=True) +
                   gradient("right", "#FBD06BB0", "#FBD06B00", across=True))
     yield picture("common/load_img/login_man.png", 712, 130, wordmark(12, 113, 1.4))
+
+
+def lit(path_, behind, light, before, start):
+    """Lays the light between two pictures. It fades over a thousand pixels, which in whole steps would show as stripes:
+    so it is mixed in fractions, and the rounding scattered."""
+    def pixels(drawing):
+        with tempfile.NamedTemporaryFile(suffix=".png") as file:
+            drawing.make(file.name)
+            return numpy.asarray(Image.open(file.name).convert("RGBA"), dtype=float)
+
+    def laid_over(ground, pixels_, strength=1):
+        share = pixels_[..., 3:] / 255 * strength
+        return ground * (1 - share) + pixels_[..., :3] * share
+
+    fading = numpy.interp(numpy.arange(WIDTH), (start, WIDTH), (0.9, 0.1))[None, :, None]
+    mixed = laid_over(laid_over(pixels(behind)[..., :3], pixels(light), fading), pixels(before))
+    scattered = mixed + numpy.random.default_rng(1).uniform(-0.5, 0.5, mixed.shape[:2])[..., None]
+    Image.fromarray(scattered.round().clip(0, 255).astype("uint8")).save(path_, "PNG")
 
 
 def emblem():

@@ -59,12 +59,9 @@ def headland():
             path("M-170 604V580C-110 572 -60 562 0 548C60 534 120 544 190 556C250 566 300 580 330 604Z", "#205965"))
 
 
-def beam(length, upper, lower):
-    """From the lamp to the right, fading; its edges rise and fall by so much on that way. Needs BEAM_DEFS."""
-    return path(f"M0 0L{length} {upper}V{lower}Z", "url(#beam)")
-
-
-BEAM_DEFS = gradient("beam", "#FFF3C9E6", "#FFF3C91A", across=True)
+def beam(length, upper, lower, fill="#FFF3C9"):
+    """From the lamp to the right; its edges rise and fall by so much on that way."""
+    return path(f"M0 0L{length} {upper}V{lower}Z", fill)
 
 
 def boat(hull="#2A5F69", sail=CREAM):
