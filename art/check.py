@@ -10,10 +10,11 @@ from pathlib import Path
 
 sys.path.append(str(Path(__file__).resolve().parent))
 
-from kit.lists import read  # noqa: E402
+from kit.lists import read
 
 LARGEST_SIDE = 2048
-ALWAYS_LOADED = ("common", "common2", "hall", "create_room", "hall_dlg", "club_common", "club_hall", "hall_coin", "join_room",
+ALWAYS_LOADED = ("common", "common2", "hall", "create_room", "hall_dlg", "club_common", "club_hall", "hall_coin",
+                 "join_room",
                  "shop", "activity_dlg", "redpackt")
 MOST_PIXELS = 12_000_000  # of the sheets that stay in memory all evening
 
@@ -29,7 +30,8 @@ class Package:
         self.res = folder / "res"
         self.sheets = {str(path.relative_to(self.res)): json.loads(path.read_text(encoding="utf-8"))
                        for path in self.res.rglob("*.plist")}
-        self.frames = {name: rectangle[2:] for sheet in self.sheets.values() for name, rectangle in sheet["frames"].items()}
+        self.frames = {name: rectangle[2:] for sheet in self.sheets.values()
+                       for name, rectangle in sheet["frames"].items()}
 
     def has(self, name):
         path = self.res / name
@@ -76,7 +78,8 @@ class Package:
         return "" if self.has(entry.name) else "missing"
 
     def too_large(self):
-        loaded = [self.res / f"common/sprite_frame/{name}.png" for name in ALWAYS_LOADED] + [self.res / "theme/theme.png"]
+        loaded = [self.res / f"common/sprite_frame/{name}.png"
+                  for name in ALWAYS_LOADED] + [self.res / "theme/theme.png"]
         pixels = sum(width * height for width, height in (png_size(path) for path in loaded if path.exists()))
         if pixels > MOST_PIXELS:
             yield f"sheets that are always loaded hold {pixels:,} pixels, {MOST_PIXELS:,} are allowed"

@@ -23,7 +23,7 @@ CACHE = Path(os.environ.get("XDG_CACHE_HOME", Path.home() / ".cache")) / "lumora
 CACHE_DAYS = 14
 sys.path += [str(ART), str(TOOLS)]
 
-from kit.things import digest  # noqa: E402
+from kit.things import digest
 
 
 def key_of(*places):
@@ -40,7 +40,8 @@ def with_imports(sources):
         source = open_.pop()
         if source not in found and source.is_file():
             found.add(source)
-            open_ += [ART / f"{name.replace('.', '/')}.py" for name in re.findall(r"^from ([\w.]+) import", source.read_text(), re.M)]
+            open_ += [ART / f"{name.replace('.', '/')}.py"
+                      for name in re.findall(r"^from ([\w.]+) import", source.read_text(), re.M)]
     return found
 
 

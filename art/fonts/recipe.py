@@ -17,13 +17,15 @@ def things():
 
 
 def characters():
-    typed = (bytes((first, second)).decode("gbk", "ignore") for first in range(0x81, 0xFF) for second in range(0x40, 0xFF))
+    typed = (bytes((first, second)).decode("gbk", "ignore") for first in range(0x81, 0xFF)
+             for second in range(0x40, 0xFF))
     return {ord(character) for text in typed for character in text} | set(SYMBOLS)
 
 
 def cut(path, weight):
     from fontTools import subset
-    options = subset.Options(layout_features=["kern"], name_IDs=[1, 2, 4, 6], notdef_outline=True, drop_tables=["DSIG", "vhea", "vmtx", "VORG", "BASE"])
+    options = subset.Options(layout_features=["kern"], name_IDs=[1, 2, 4, 6], notdef_outline=True,
+                             drop_tables=["DSIG", "vhea", "vmtx", "VORG", "BASE"])
     font = subset.load_font(*installed(weight, options))
     cutter = subset.Subsetter(options)
     cutter.populate(unicodes=characters())

@@ -13,15 +13,18 @@ def pictures():
     for level, (name, upper, lower, shown) in enumerate(LEVELS, 1):
         yield picture(f"ch_l_title_{level}.png", 200, 50, text(100, 24, name, 36, CREAM, 900))
         yield picture(f"ch_l_bg_{level}.png", 320, 240, level_card(shown()), gradient("level", upper, lower))
-    yield picture("ch_score.png", 28, 28, circle(14, 14, 13, CREAM) + ring(14, 14, 10.5, JADE, 4, stroke_dasharray="5.5 5.5") +
+    yield picture("ch_score.png", 28, 28, circle(14, 14, 13, CREAM) +
+                  ring(14, 14, 10.5, JADE, 4, stroke_dasharray="5.5 5.5") +
                   circle(14, 14, 5.5, JADE))
     yield picture("hall_tips_hb.png", 50, 50, red_packet(25, 24, 44, 8))
 
 
 def level_card(shown):
     """300 x 218: the title above, three lines of text at the left, and at the right what can be won."""
-    card = rect(0, 0, 300, 218, 0, "url(#level)") + path("M0 60H300", "none", stroke=CREAM, stroke_opacity=0.25, stroke_width=2)
-    return group(shadow(0, 0, 300, 218, 28) + clipped(card + group(shown, 236, 160), rect(0, 0, 300, 218, 28, "#000"), "card"), 10, 6)
+    card = rect(0, 0, 300, 218, 0, "url(#level)") + path("M0 60H300", "none", stroke=CREAM, stroke_opacity=0.25,
+                                                         stroke_width=2)
+    return group(shadow(0, 0, 300, 218, 28) + clipped(card + group(shown, 236, 160), rect(0, 0, 300, 218, 28, "#000"),
+                                                      "card"), 10, 6)
 
 
 def sprout():

@@ -1,9 +1,9 @@
 """What several screens of the hall share: treasures, marks, switches, heads, digits, and the buttons of the login."""
-from kit.colours import (BROWN, CREAM, CREAM_EDGE, GOLD_LIGHT, INK, JADE, JADE_EDGE, LIGHT, RED, SAND, SANS, SEA)
-from kit.draw import (circle, ellipse, frame, glow, gradient, group, line, path, rect, ring, shadow, text)
+from kit.colours import BROWN, CREAM, INK, JADE, LIGHT, RED, SAND, SEA, SHADOW
+from kit.draw import circle, ellipse, frame, glow, gradient, group, line, path, rect, ring, shadow, text
 from kit.signs import sign
 from kit.things import picture
-from kit.treasures import coin, coin_pile, red_packet, room_card, ticket
+from kit.treasures import coin, coin_pile, room_card, ticket
 from theme.buttons import EDGE, RANKS
 
 LOAD = "common/load_img/"
@@ -43,17 +43,21 @@ def coin_heap():
 def marks():
     yield picture("c2_small_red_point.png", 20, 20, circle(10, 10, 9, CREAM) + circle(10, 10, 7, RED))
     yield picture("club_redpoint.png", 30, 30, circle(15, 15, 15, CREAM) + circle(15, 15, 12.5, RED))
-    yield picture("hall_bangding.png", 36, 36, circle(18, 18, 17, JADE) + line("M10 18.5L16 24.500L26.500 12.500", CREAM, 4.6))
+    yield picture("hall_bangding.png", 36, 36, circle(18, 18, 17, JADE) +
+                  line("M10 18.5L16 24.500L26.500 12.500", CREAM, 4.6))
     for name, on in (("c2_open.png", True), ("c2_close.png", False)):
         yield picture(name, 110, 46, switch(on))
     yield picture("hall_plus_btn.png", 44, 44, circle(22, 22, 17, JADE) + line("M15 22H29M22 15V29", CREAM, 3.6))
     yield picture("invite_img_add.png", 90, 90, circle(45, 45, 41, CREAM, fill_opacity=0.16) +
-                  ring(45, 45, 41, SAND, 3.5, stroke_dasharray="10.5 7.6", stroke_linecap="round") + line("M45 31V59M31 45H59", SAND, 5.5))
+                  ring(45, 45, 41, SAND, 3.5, stroke_dasharray="10.5 7.6", stroke_linecap="round") +
+                  line("M45 31V59M31 45H59", SAND, 5.5))
     yield picture("hall_board.png", 320, 76, group(shadow(0, 0, 300, 56, 28) + rect(0, 0, 300, 56, 28) +
                                                    sign("sound", 32, 28, 0.62, JADE, JADE), 10, 6))
-    yield picture("hall_rank_arrow.png", 24, 16, path("M4 3H20L12 13Z", JADE, stroke=JADE, stroke_width=3, stroke_linejoin="round"))
+    yield picture("hall_rank_arrow.png", 24, 16, path("M4 3H20L12 13Z", JADE, stroke=JADE, stroke_width=3,
+                                                      stroke_linejoin="round"))
     yield picture("shop_pay_wechat.png", 60, 60, wechat(30, 30))
-    yield picture("shop_pay_alipay.png", 60, 60, rect(3, 3, 54, 54, 14, "#2F7EC7") + text(30, 29.5, "支", 36, "#FFF", 900))
+    yield picture("shop_pay_alipay.png", 60, 60, rect(3, 3, 54, 54, 14, "#2F7EC7") +
+                  text(30, 29.5, "支", 36, "#FFF", 900))
     yield picture("c_close.png", 40, 40, frame(3, 3, 34, 34, 10, "#BFA981", 3) + rect(6, 6, 28, 28, 7, "#FFF"))
     yield picture("c_open.png", 40, 40, rect(3, 3, 34, 34, 10, JADE) + line("M12 20.5L18 27L28.5 13.5", CREAM, 4.6))
     yield picture("create_help_btn.png", 40, 40, circle(20, 20, 16, SAND) +
@@ -62,7 +66,8 @@ def marks():
 
 def switch(on):
     ground, knob = (JADE, 86) if on else ("#CDB78D", 24)
-    return rect(1, 2, 108, 42, 21, ground) + circle(knob, 24.5, 17, "#0A2C35", fill_opacity=0.18) + circle(knob, 23, 17, CREAM)
+    return (rect(1, 2, 108, 42, 21, ground) + circle(knob, 24.5, 17, SHADOW, fill_opacity=0.18) +
+            circle(knob, 23, 17, CREAM))
 
 
 def wechat(x, y, scale=1, bubble="#3BA55D", eyes="#FFF"):
@@ -86,7 +91,8 @@ def launch():
     """The boat sails on the line of progress; the filling is cut off where it has got to."""
     yield picture(f"{LOAD}launch_bar_bg.png", 1224, 14, rect(0, 0, 1224, 14, 7, "#0E3742"))
     yield picture(f"{LOAD}launch_bar.png", 1224, 14, rect(0, 0, 1224, 14, 7, LIGHT))
-    yield picture(f"{LOAD}launch_clear.png", 90, 90, circle(45, 34, 28, INK, fill_opacity=0.82) + sign("broom", 45, 34, 0.82) +
+    yield picture(f"{LOAD}launch_clear.png", 90, 90, circle(45, 34, 28, INK, fill_opacity=0.82) +
+                  sign("broom", 45, 34, 0.82) +
                   text(45, 76, "清除缓存", 20, INK, 700))
     yield picture(f"{LOAD}c_tips_bg.png", 800, 62, rect(0, 0, 800, 62, 31, "url(#soft)"),
                   gradient("soft", "#123F4900", (0.16, "#123F49F0"), (0.84, "#123F49F0"), "#123F4900", across=True))
@@ -105,7 +111,8 @@ def login():
     for name, (rank, mark, words, colour) in buttons.items():
         face, edge = own_colours[name] if name in own_colours else (rank.face, rank.edge)
         yield picture(f"{LOAD}login_{name}.png", 356, 116, login_button(face, edge, mark, words, colour))
-    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(5, 8, 190, 64, 18, "#BFA981") + rect(8, 11, 184, 58, 15, "#FFF"))
+    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(5, 8, 190, 64, 18, "#BFA981") +
+                  rect(8, 11, 184, 58, 15, "#FFF"))
 
 
 def login_button(face, edge, mark, words, colour):

@@ -1,8 +1,8 @@
 """The lobby's game icons and the signs of its edges."""
 from cards.suits import DIAMONDS, HEARTS, SPADES
 from hall.ways import card, tile
-from kit.colours import (CREAM, GOLD, GOLD_EDGE, INK, JADE, MARK_INK, RED, RED_EDGE, SEA, SEA_LOW)
-from kit.draw import (circle, clipped, ellipse, gradient, group, line, path, rect, shadow, text)
+from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, MARK_INK, RED, RED_EDGE, SEA, SEA_LOW
+from kit.draw import circle, clipped, ellipse, gradient, group, line, path, rect, shadow, text
 from kit.signs import sign
 from kit.things import picture
 from kit.treasures import red_packet
@@ -20,13 +20,15 @@ def pictures():
     for name, which in PANEL_SIGNS.items():
         yield picture(f"hall_{name}_btn.png", 56, 56, sign(which, 28, 28, 0.9))
     for name, which in EDGE_SIGNS.items():      # these stand on sky and water
-        yield picture(f"hall_{name}_btn.png", 90, 90, circle(45, 33, 31, INK, fill_opacity=0.86) + sign(which, 45, 33, 0.74))
+        yield picture(f"hall_{name}_btn.png", 90, 90, circle(45, 33, 31, INK, fill_opacity=0.86) +
+                      sign(which, 45, 33, 0.74))
     yield picture("hall_icon_tips_hb.png", 120, 36, rect(14, 3, 104, 30, 15, RED_EDGE) + rect(14, 2, 104, 28, 14, RED) +
                   red_packet(22, 17, 34, -8) + text(74, 16, "送红包", 20, CREAM, 900))
     yield picture("hall_rank_bg.png", 216, 92, group(shadow(0, 0, 196, 72, 28) + rect(0, 0, 196, 72, 28), 10, 6))
     yield picture("hall_rank_icon.png", 70, 70, podium())
     yield picture("hall_ldsjj_btn.png", 140, 90, group(shadow(0, 0, 124, 70, 22) + rect(0, 0, 124, 70, 22), 8, 4) +
-                  tile(3, 5, 46, 38, 38, -6) + circle(98, 39, 20, JADE) + line("M89 39H107M98 30V48", CREAM, 4.4), TILE_DEFS)
+                  tile(3, 5, 46, 38, 38, -6) + circle(98, 39, 20, JADE) + line("M89 39H107M98 30V48", CREAM, 4.4),
+                  TILE_DEFS)
 
 
 ROW_SIGNS = {"shop": "shop", "battle": "records", "mail": "mail", "task": "tasks", "sign": "sign_in",
@@ -39,7 +41,8 @@ EDGE_SIGNS = {"f_invite": "invite", "vip": "crown", "not_cheat": "shield", "repo
 
 def game_icon(ground, shown):
     """A card 116 wide: the picture above, room for the game's name in its lower 30."""
-    picture_ = clipped(rect(0, 0, 116, 84, 0, ground) + shown, path("M0 84V24A24 24 0 0 1 24 0H92A24 24 0 0 1 116 24V84Z", "#000"), "top")
+    picture_ = clipped(rect(0, 0, 116, 84, 0, ground) + shown,
+                       path("M0 84V24A24 24 0 0 1 24 0H92A24 24 0 0 1 116 24V84Z", "#000"), "top")
     return group(shadow(0, 0, 116, 116, 24) + rect(0, 0, 116, 116, 24) + picture_, 11, 7)
 
 
@@ -69,21 +72,29 @@ def big_two():
 
 def rooster():
     """吴川三脚鸡: played by three."""
-    tail = "".join(path("M0 0C14 -4 22 -18 20 -34C8 -30 -2 -16 -4 -4Z", colour, transform=f"translate(60 46) rotate({turn})")
+    tail = "".join(path("M0 0C14 -4 22 -18 20 -34C8 -30 -2 -16 -4 -4Z", colour,
+                        transform=f"translate(60 46) rotate({turn})")
                    for colour, turn in ((JADE, 52), ("#2D5673", 28), (RED, 6)))
     bird = (path("M20 26C22 46 30 60 46 60C62 60 68 50 66 38C54 44 44 38 40 24Z", GOLD) +
             path("M34 42C42 40 52 44 54 52C44 56 36 52 34 42Z", GOLD_EDGE) + circle(29, 21, 11, GOLD) +
-            path("M20 13C18 6 24 4 26 8C27 2 33 3 33 8C37 4 41 8 37 14Z", RED) + path("M19 20L10 24L19 27Z", GOLD_EDGE) +
-            path("M20 28C16 32 19 38 23 35Z", RED) + circle(26, 19, 2.2, INK) + line("M42 60L40 72M50 60L50 72", GOLD_EDGE, 3.4))
-    return tail + bird + "".join(tile(2, rank, 76 + 13 * place, 64 - 3 * place, 22, 6 * place) for place, rank in enumerate((1, 2, 3)))
+            path("M20 13C18 6 24 4 26 8C27 2 33 3 33 8C37 4 41 8 37 14Z", RED) +
+            path("M19 20L10 24L19 27Z", GOLD_EDGE) +
+            path("M20 28C16 32 19 38 23 35Z", RED) + circle(26, 19, 2.2, INK) +
+            line("M42 60L40 72M50 60L50 72", GOLD_EDGE, 3.4))
+    return tail + bird + "".join(tile(2, rank, 76 + 13 * place, 64 - 3 * place, 22, 6 * place)
+                                 for place, rank in enumerate((1, 2, 3)))
 
 
 def landlord():
     """斗地主: the landlord's hat over a fan of cards."""
-    hat = (path("M-30 12C-30 -14 -14 -24 0 -24S30 -14 30 12Z", MARK_INK) + path("M0 -24V12M0 -24C-10 -14 -15 0 -15 12M0 -24C10 -14 15 0 15 12",
+    hat = (path("M-30 12C-30 -14 -14 -24 0 -24S30 -14 30 12Z", MARK_INK) +
+           path("M0 -24V12M0 -24C-10 -14 -15 0 -15 12M0 -24C10 -14 15 0 15 12",
                                                                          "none", stroke="#2E4A5C", stroke_width=2) +
-           rect(-34, 8, 68, 11, 5, RED) + circle(0, -26, 6, RED) + circle(0, 13.5, 6.5, GOLD) + circle(0, 13.5, 3.2, "#7FD0AE"))
-    cards = card("10", HEARTS, 26, 74, 42, -22) + card("J", SPADES, 47, 69, 42, -8) + card("Q", HEARTS, 69, 69, 42, 8) + card("K", SPADES, 90, 74, 42, 22)
+           rect(-34, 8, 68, 11, 5, RED) + circle(0, -26, 6, RED) + circle(0, 13.5, 6.5, GOLD) +
+           circle(0, 13.5, 3.2, "#7FD0AE"))
+    cards = card("10", HEARTS, 26, 74, 42, -22) + card("J", SPADES, 47, 69, 42,
+                                                       -8) + card("Q", HEARTS, 69, 69, 42,
+                                                                  8) + card("K", SPADES, 90, 74, 42, 22)
     return cards + group(hat, 58, 30, 0.84)
 
 
@@ -98,5 +109,7 @@ def podium():
             circle(35, 13, 9.5, GOLD_EDGE) + circle(35, 12, 9.5, GOLD) + rect(32.6, 8.5, 4.8, 7, 1.4, GOLD_EDGE))
 
 
-GAMES = {"mj": ("#BFE0D0", dragon_and_ghost), "tdhmj": ("#F7DDB4", tipping_row), "zjmj": ("url(#icon_sky)", harbour_tiles),
-         "cdd": ("#BFD6DE", big_two), "wcmj": ("#F3E3B4", rooster), "ddz": ("#F0CDC2", landlord), "ermj": ("#D8DCC0", two_players)}
+GAMES = {"mj": ("#BFE0D0", dragon_and_ghost), "tdhmj": ("#F7DDB4", tipping_row),
+         "zjmj": ("url(#icon_sky)", harbour_tiles),
+         "cdd": ("#BFD6DE", big_two), "wcmj": ("#F3E3B4", rooster), "ddz": ("#F0CDC2", landlord),
+         "ermj": ("#D8DCC0", two_players)}

@@ -18,15 +18,18 @@ def pictures():
     lamp = 160 + LAMP[0], LAMP[1]
     shore = group(boat(), 478, 500) + group(headland(), 160) + group(lighthouse(), *lamp)
     yield made("common/load_img/launch_bg.png", lit, picture("behind", WIDTH, HEIGHT, dusk, dusk_defs),
-               picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)), picture("shore", WIDTH, HEIGHT, shore), lamp[0])
+               picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)),
+               picture("shore", WIDTH, HEIGHT, shore), lamp[0])
     yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night, night_defs)
     yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
 
     yield picture("hall_left_img.png", 352, 360, group(headland() + group(lighthouse(), 128, 300), 0, -246))
-    yield picture("hall_hua.png", 300, 220, gull(92, 70, 0.9, -8) + gull(170, 118, 0.6, 6))
-    yield picture("hall_top_bg.png", 240, 80, rect(0, 0, 240, 80, 0, "url(#haze)"), gradient("haze", "#FFF8EA55", "#FFF8EA00"))
+    yield picture("hall_hua.png", 300, 220, gull(226, 142, 0.9, -8) + gull(168, 184, 0.6, 6))
+    yield picture("hall_top_bg.png", 240, 80, rect(0, 0, 240, 80, 0, "url(#haze)"),
+                  gradient("haze", "#FFF8EA55", "#FFF8EA00"))
     yield picture("hall_bottom_bg.png", 240, 112, rect(0, 0, 240, 112, 0, NEAR_SEA))
-    yield picture("common/load_img/launch_logo.png", 600, 320, emblem(), gradient("left", "#FBD06B00", "#FBD06BB0", across=True) +
+    yield picture("common/load_img/launch_logo.png", 600, 320, emblem(),
+                  gradient("left", "#FBD06B00", "#FBD06BB0", across=True) +
                   gradient("right", "#FBD06BB0", "#FBD06B00", across=True))
     yield picture("common/load_img/login_man.png", 712, 130, wordmark(12, 113, 1.4))
 

@@ -1,7 +1,7 @@
 """The ways in: large cards that say in words and picture where a press leads. Gold is the first of them."""
 from cards import faces
 from cards.suits import CLUBS, DIAMONDS, HEARTS, SPADES
-from kit.colours import BROWN, BROWN_SOFT, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, TILE
+from kit.colours import BROWN, BROWN_SOFT, CREAM, JADE, JADE_EDGE, JADE_LIGHT, TILE
 from kit.draw import circle, clipped, group, path, rect, shadow, text
 from kit.people import head
 from kit.things import picture
@@ -44,13 +44,15 @@ def way(size, fill, title, words, colours, shown, inlay=""):
     width, height = size
     inside = clipped(inlay + shown, rect(0, 0, width, height, 30, "#000"), "card")
     middle = height / 2 if size == SMALL else 66
-    lettering = text(28, middle - 18, title, 40, colours[0], 900, "start") + text(28, middle + 23, words, 20, colours[1], 500, "start")
+    lettering = text(28, middle - 18, title, 40, colours[0], 900, "start") + text(28, middle + 23, words, 20,
+                                                                                  colours[1], 500, "start")
     return shadow(0, 0, width, height, 30) + rect(0, 0, width, height, 30, fill) + inside + lettering
 
 
 def yield_way(name, size, *more):
     width, height = size
-    return picture(name, width + 2 * MARGIN, height + 2 * MARGIN, group(way(size, *more), MARGIN, MARGIN - 2), TILE_DEFS)
+    return picture(name, width + 2 * MARGIN, height + 2 * MARGIN, group(way(size, *more), MARGIN, MARGIN - 2),
+                   TILE_DEFS)
 
 
 def pictures():

@@ -1,4 +1,5 @@
-"""Short words for clips: a few pictures that move by keys. Places count from the clip's centre, to the right and up."""
+"""Short words for clips: a few pictures that move by keys. Places count from the clip's centre, to the right and up;
+keys are lists of (second, value) or (second, value, how it goes on)."""
 from kit.things import document
 
 
@@ -9,11 +10,22 @@ def clip(name, width, height, **movements):
                                          for title, (seconds, *parts) in movements.items()}})
 
 
-def part(picture, x=0, y=0, **more):
-    """Keys are lists of (second, value) or (second, value, easing): move, rotate, scale, opacity."""
-    return {"picture": picture, "at": [x, y], **more}
+def part(picture, x=0, y=0, scale=None, **keys):
+    """Moved by any of move, rotate, scale and opacity. A scale that stays is just a number."""
+    if isinstance(scale, (int, float)):
+        scale = [(0, scale)]
+    return {"picture": picture, "at": [x, y], **({"scale": scale} if scale else {}), **keys}
 
 
-def twinkle(start, seconds, brightest, rest=0):
-    """Opacity that swells once within a movement and rests otherwise."""
-    return [(0, rest), (start, rest, "in_out"), (start + seconds / 2, brightest, "in_out"), (start + seconds, rest)]
+def swell(start, seconds, most):
+    """Opacity that rises and falls once, and is nothing before and after."""
+    return [(0, 0), (start, 0, "in_out"), (start + seconds / 2, most, "in_out"), (start + seconds, 0)]
+
+
+def hop(start, height, seconds=0.4):
+    """A movement that goes up and comes down once."""
+    return [(0, [0, 0]), (start, [0, 0], "out"), (start + seconds / 2, [0, height], "in"), (start + seconds, [0, 0])]
+
+
+def to_and_fro(one, other, seconds):
+    return [(0, one, "in_out"), (seconds / 2, other, "in_out"), (seconds, one)]

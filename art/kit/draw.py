@@ -1,5 +1,5 @@
 """Short words for SVG. Further attributes are given by name: stroke_width=3 is stroke-width="3"."""
-from kit.colours import (BROWN, CREAM, GOLD, GOLD_LIGHT, JADE, JADE_LIGHT, SANS, SHADOW)
+from kit.colours import BROWN, CREAM, GOLD, GOLD_LIGHT, JADE, JADE_LIGHT, SANS, SHADOW
 
 
 def element(tag, content="", **attributes):

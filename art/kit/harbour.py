@@ -2,7 +2,7 @@
 screens; what stands at the left edge is drawn apart, so that it keeps its place there."""
 from dataclasses import dataclass
 
-from kit.colours import (CREAM, GOLD, GOLD_LIGHT, HILL_FAR, HILL_NEAR, INK, NEAR_SEA, SANS, SEA, SEA_LOW, SKY)
+from kit.colours import CREAM, GOLD, GOLD_LIGHT, HILL_FAR, HILL_NEAR, INK, NEAR_SEA, SEA, SEA_LOW, SKY
 from kit.draw import circle, gradient, group, line, path, rect, text
 
 WIDTH, HEIGHT = 1600, 720
@@ -35,9 +35,12 @@ def harbour(hour):
              path("M0 452V420C60 416 100 432 160 428C230 412 280 420 360 424C450 428 510 398 590 404C690 412 760 436 860 430"
                   "C980 422 1060 396 1160 402C1270 408 1360 430 1440 418C1500 410 1560 420 1600 424V452Z", near))
     water = "".join(line(f"M{x} {y}H{x + length}", hour.glints, 3, stroke_opacity=0.3)
-                    for x, y, length in ((690, 476, 70), (742, 492, 44), (980, 512, 84), (1036, 528, 40), (1310, 482, 60),
-                                         (1240, 546, 90), (610, 552, 60), (120, 470, 56), (60, 520, 70), (860, 566, 50)))
-    body = (rect(0, 0, WIDTH, 460, 0, "url(#sky)") + hills + rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water +
+                    for x, y, length in ((690, 476, 70), (742, 492, 44), (980, 512, 84), (1036, 528, 40),
+                                         (1310, 482, 60),
+                                         (1240, 546, 90), (610, 552, 60), (120, 470, 56), (60, 520, 70),
+                                         (860, 566, 50)))
+    body = (rect(0, 0, WIDTH, 460, 0, "url(#sky)") + hills +
+            rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water +
             path("M0 602C100 590 200 588 320 598C420 590 520 598 630 594C840 588 980 602 1170 596C1280 592 1400 600 1600 592"
                  "V720H0Z", hour.near))
     return body, gradient("sky", *hour.sky) + gradient("sea", *hour.sea)
@@ -47,7 +50,8 @@ def lighthouse():
     """Around the lamp, which lies at 0, 0; its foot is 202 below."""
     tower = (path("M-24 30H24L35 202H-35Z", CREAM) + path("M0 30H24L35 202H0Z", "#EBDCBE") +
              path("M-27.3 82H27.3L30.2 126H-30.2Z", "#C9634A") + path("M0 82H27.3L30.2 126H0Z", "#B4533C"))
-    lamp = (rect(-33, 22, 66, 10, 4, INK) + rect(-19, -18, 38, 41, 4, "#FFE9A8") + line("M-19 -16V22M19 -16V22M0 -16V22", INK, 3) +
+    lamp = (rect(-33, 22, 66, 10, 4, INK) + rect(-19, -18, 38, 41, 4, "#FFE9A8") +
+            line("M-19 -16V22M19 -16V22M0 -16V22", INK, 3) +
             path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z", INK) + circle(0, -49, 4, INK))
     return tower + lamp + rect(-7, 172, 14, 30, 7, INK) + rect(-4, 52, 8, 15, 4, INK) + rect(-4, 142, 8, 15, 4, INK)
 
@@ -66,12 +70,14 @@ def beam(length, upper, lower, fill="#FFF3C9"):
 
 def boat(hull="#2A5F69", sail=CREAM):
     """Around its waterline, 80 wide."""
-    return (path("M-40 0H40L28 17H-27Z", hull) + line("M-4 0V-52", hull, 3.5) + path("M0 -50C22 -40 30 -22 30 -7H0Z", sail) +
+    return (path("M-40 0H40L28 17H-27Z", hull) + line("M-4 0V-52", hull, 3.5) +
+            path("M0 -50C22 -40 30 -22 30 -7H0Z", sail) +
             path("M-8 -44C-20 -32 -25 -18 -26 -7H-8Z", "#F6D5A8"))
 
 
 def gull(x, y, scale=1, turn=0, colour=CREAM):
-    wings = path("M-30 -8C-20 -15 -8 -12 0 0C8 -12 20 -15 30 -8C20 -9 10 -6 4 5C2 8 -2 8 -4 5C-10 -6 -20 -9 -30 -8Z", colour)
+    wings = path("M-30 -8C-20 -15 -8 -12 0 0C8 -12 20 -15 30 -8C20 -9 10 -6 4 5C2 8 -2 8 -4 5C-10 -6 -20 -9 -30 -8Z",
+                 colour)
     return group(wings, x, y, scale, turn)
 
 
@@ -93,6 +99,7 @@ def wordmark(x, y, scale=1, ink=INK):
 
 def lamp_mark(x, y, scale=1, ink=INK, light=GOLD):
     """The lamp house alone, around its light."""
-    lamp = (rect(-30, 17, 60, 9, 4, ink) + rect(-19, -18, 38, 36, 4, light) + line("M-19 -16V18M19 -16V18M0 -16V18", ink, 3) +
+    lamp = (rect(-30, 17, 60, 9, 4, ink) + rect(-19, -18, 38, 36, 4, light) +
+            line("M-19 -16V18M19 -16V18M0 -16V18", ink, 3) +
             path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z", ink) + circle(0, -48, 4, ink))
     return group(lamp, x, y, scale)

@@ -1,11 +1,12 @@
 """The people of the harbour, shown from the shoulders up in a round picture of 100 x 100."""
-from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, INK, JADE, JADE_LIGHT, RED, RED_EDGE
+from kit.colours import CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_LIGHT, RED, RED_EDGE
 from kit.draw import circle, clipped, element, ellipse, group, line, path, rect
 
 SKIN, SKIN_LOW = "#F3C9A2", "#E3AE84"
 NECK = rect(43, 58, 14, 20, 6, SKIN_LOW)
 FACE = rect(33, 25, 34, 42, 17, SKIN)
-EYES = circle(43, 48, 2.1, "#3B2A20") + circle(57, 48, 2.1, "#3B2A20") + line("M45 57.5Q50 61.5 55 57.5", "#9B4B3A", 2.2)
+EYES = (circle(43, 48, 2.1, "#3B2A20") + circle(57, 48, 2.1, "#3B2A20") +
+        line("M45 57.5Q50 61.5 55 57.5", "#9B4B3A", 2.2))
 GLASSES = line("M36.5 48a6.5 6.5 0 1 0 13 0a6.5 6.5 0 1 0 -13 0M50.5 48a6.5 6.5 0 1 0 13 0a6.5 6.5 0 1 0 -13 0",
                "#2E3A40", 1.9)
 
@@ -15,7 +16,8 @@ def coat(colour):
 
 
 def short_hair(colour):
-    return path("M31 44C28 26 38 17 50 17C62 17 72 26 69 44C66 42 66 36 63 32C56 34 44 34 37 32C34 36 34 42 31 44Z", colour)
+    return path("M31 44C28 26 38 17 50 17C62 17 72 26 69 44C66 42 66 36 63 32C56 34 44 34 37 32C34 36 34 42 31 44Z",
+                colour)
 
 
 def animal(fur, ears, size=0):
@@ -44,25 +46,36 @@ PEOPLE = {  # ground, then what is drawn on it
     "boy": ("#CFDDB8", coat("#D9902F") + NECK + FACE +
             path("M31 42C27 24 38 13 54 15C68 15 73 27 69 42C67 38 66 34 63 31C52 33 44 31 39 28C36 32 33 36 31 42Z",
                  "#25262B") + EYES),
-    "girl": ("#F0CDC2", line("M31 42L22 66M69 42L78 66", "#5A3A2A", 10) + circle(22, 68, 4, RED) + circle(78, 68, 4, RED) +
-             coat("#D9902F") + NECK + FACE + path("M30 46C28 24 40 17 50 17S72 24 70 46C66 34 58 30 50 24C42 30 34 34 30 46Z", "#5A3A2A") +
+    "girl": ("#F0CDC2", line("M31 42L22 66M69 42L78 66", "#5A3A2A", 10) + circle(22, 68, 4, RED) +
+             circle(78, 68, 4, RED) +
+             coat("#D9902F") + NECK + FACE +
+             path("M30 46C28 24 40 17 50 17S72 24 70 46C66 34 58 30 50 24C42 30 34 34 30 46Z", "#5A3A2A") +
              EYES),
-    "cap": ("#CFE0E6", coat("#2D5673") + NECK + FACE + short_hair("#3A2A27") + path("M30 38C28 20 40 13 50 13S72 20 70 38Z", RED) +
+    "cap": ("#CFE0E6", coat("#2D5673") + NECK + FACE + short_hair("#3A2A27") +
+            path("M30 38C28 20 40 13 50 13S72 20 70 38Z", RED) +
             rect(28, 34, 52, 7, 3.5, RED_EDGE) + EYES),
     "scholar": ("#D8DCC0", rect(27, 20, 46, 52, 22, "#25262B") + coat("#7A5A93") + NECK + FACE +
-                path("M31 44C30 24 42 18 50 18S70 24 69 44C58 40 44 38 40 28C38 36 34 40 31 44Z", "#25262B") + EYES + GLASSES),
+                path("M31 44C30 24 42 18 50 18S70 24 69 44C58 40 44 38 40 28C38 36 34 40 31 44Z", "#25262B") + EYES +
+                GLASSES),
     "beard": ("#E4CCA1", coat(JADE) + NECK + FACE + short_hair("#25262B") + path(
-        "M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") + circle(43, 46, 2.1, "#3B2A20") +
+        "M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") +
+              circle(43, 46, 2.1, "#3B2A20") +
               circle(57, 46, 2.1, "#3B2A20") + line("M46 61Q50 64 54 61", CREAM, 2.2)),
-    "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9) + ellipse(41, 46, 6, 7.5, "#25262B", transform="rotate(20 41 46)") +
+    "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9) +
+              ellipse(41, 46, 6, 7.5, "#25262B", transform="rotate(20 41 46)") +
               ellipse(59, 46, 6, 7.5, "#25262B", transform="rotate(-20 59 46)") + snout("#25262B", "#FFF")),
-    "cat": ("#F7DDB4", pointed_ears("#8B9092") + animal("#8B9092", None) + line("M50 24V32M43 26V32M57 26V32", INK, 2.4) +
+    "cat": ("#F7DDB4", pointed_ears("#8B9092") + animal("#8B9092", None) +
+            line("M50 24V32M43 26V32M57 26V32", INK, 2.4) +
             line("M22 52L34 54M22 60L34 59M78 52L66 54M78 60L66 59", CREAM, 1.6) + snout("#D97F6A")),
-    "dog": ("#CFE0E6", animal("#D9A066", None) + path("M28 34C16 34 16 56 24 62C30 60 32 48 34 38ZM72 34C84 34 84 56 76 62C70 60 68 48 66 38Z",
-                                                     "#8A5A2B") + ellipse(50, 60, 13, 10, "#F5E9D0") + snout("#25262B")),
-    "rabbit": ("#E8C9BE", ellipse(39, 18, 6.5, 18, "#FFF") + ellipse(61, 18, 6.5, 18, "#FFF") + ellipse(39, 18, 3, 13, "#F0B9A8") +
+    "dog": ("#CFE0E6", animal("#D9A066", None) +
+            path("M28 34C16 34 16 56 24 62C30 60 32 48 34 38ZM72 34C84 34 84 56 76 62C70 60 68 48 66 38Z", "#8A5A2B") +
+            ellipse(50, 60, 13, 10, "#F5E9D0") +
+            snout("#25262B")),
+    "rabbit": ("#E8C9BE", ellipse(39, 18, 6.5, 18, "#FFF") + ellipse(61, 18, 6.5, 18, "#FFF") +
+               ellipse(39, 18, 3, 13, "#F0B9A8") +
                ellipse(61, 18, 3, 13, "#F0B9A8") + animal("#FFF", None) + snout("#D97F6A")),
-    "tiger": ("#CFDDB8", animal("#F0A03C", "#F0A03C", 9) + line("M50 24V34M41 26L43 34M59 26L57 34M24 50H32M24 58H31M76 50H68M76 58H69", INK, 3) +
+    "tiger": ("#CFDDB8", animal("#F0A03C", "#F0A03C", 9) +
+              line("M50 24V34M41 26L43 34M59 26L57 34M24 50H32M24 58H31M76 50H68M76 58H69", INK, 3) +
               ellipse(50, 60, 12, 9, CREAM) + snout(INK)),
     "monkey": ("#F6D5A8", circle(25, 48, 9, "#E3AE84") + circle(75, 48, 9, "#E3AE84") + animal("#8A5A2B", None) + path(
         "M50 38C58 30 70 38 66 50C70 64 60 72 50 72S30 64 34 50C30 38 42 30 50 38Z", SKIN) + snout("#5A3A2A")),
@@ -79,17 +92,21 @@ def head(who, x, y, radius, edge=CREAM, edge_width=4):
 
 def god_of_wealth(x=0, y=0, scale=1):
     """He smiles down on whoever opens a packet. From his hat, whose top is at 0, 0, to his folded hands 210 below."""
-    wings = "".join(line(f"M{30 * side} 44H{78 * side}", GOLD, 9) + circle(80 * side, 44, 11, GOLD) + circle(80 * side, 44, 5, RED)
+    wings = "".join(line(f"M{30 * side} 44H{78 * side}", GOLD, 9) + circle(80 * side, 44, 11, GOLD) +
+                    circle(80 * side, 44, 5, RED)
                     for side in (-1, 1))
     hat = (path("M-38 62V30C-38 14 -22 14 -18 24C-14 4 14 4 18 24C22 14 38 14 38 30V62Z", RED_EDGE) +
            path("M-34 56V32C-34 20 -24 20 -19 32C-14 10 14 10 19 32C24 20 34 20 34 32V56Z", RED) +
            rect(-42, 52, 84, 12, 6, GOLD) + circle(0, 38, 8, GOLD_LIGHT) + circle(0, 38, 4, JADE))
     face = rect(-37, 58, 74, 66, 33, SKIN) + circle(-24, 100, 7, "#EFA98A") + circle(24, 100, 7, "#EFA98A")
     look = line("M-21 86Q-15 80 -9 86M9 86Q15 80 21 86", INK, 4) + line("M-22 76Q-15 71 -8 75M8 75Q15 71 22 76", INK, 4)
-    beard = (path("M-37 100C-34 132 -18 146 0 170C18 146 34 132 37 100C30 112 14 116 0 110C-14 116 -30 112 -37 100Z", INK) +
+    beard = (path("M-37 100C-34 132 -18 146 0 170C18 146 34 132 37 100C30 112 14 116 0 110C-14 116 -30 112 -37 100Z",
+                  INK) +
              path("M-30 108C-18 112 -6 108 0 101C6 108 18 112 30 108C22 100 8 96 0 98C-8 96 -22 100 -30 108Z", INK) +
              path("M-9 112Q0 124 9 112Z", RED))
-    robe = (path("M-92 214C-92 160 -60 132 0 132S92 160 92 214Z", RED) + path("M-20 132L0 160L20 132L30 138L0 182L-30 138Z", GOLD) +
+    robe = (path("M-92 214C-92 160 -60 132 0 132S92 160 92 214Z", RED) +
+            path("M-20 132L0 160L20 132L30 138L0 182L-30 138Z", GOLD) +
             path("M-92 214C-90 184 -80 168 -66 156L-44 214ZM92 214C90 184 80 168 66 156L44 214Z", RED_EDGE))
-    hands = circle(-11, 200, 14, SKIN) + circle(11, 200, 14, SKIN_LOW) + rect(-40, 188, 20, 26, 6, GOLD) + rect(20, 188, 20, 26, 6, GOLD)
+    hands = (circle(-11, 200, 14, SKIN) + circle(11, 200, 14, SKIN_LOW) + rect(-40, 188, 20, 26, 6, GOLD) +
+             rect(20, 188, 20, 26, 6, GOLD))
     return group(robe + wings + face + look + beard + hat + hands, x, y, scale)

@@ -1,5 +1,5 @@
 """What a player wins, pays with and collects. Looks the same in every size; drawn around 0, 0."""
-from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE_EDGE, RED, RED_EDGE
+from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, RED, RED_EDGE
 from kit.draw import circle, ellipse, group, line, path, rect
 
 
@@ -11,14 +11,16 @@ def coin(x, y, radius):
 
 def coin_pile(x, y, coins, width=80):
     """Lying coins, the lowest around x, y."""
-    lying = "".join(ellipse(0, 6 - 14 * i, 40, 13, GOLD_EDGE) + ellipse(0, -14 * i, 40, 13, GOLD_LIGHT if i == coins - 1 else GOLD)
+    lying = "".join(ellipse(0, 6 - 14 * i, 40, 13, GOLD_EDGE) +
+                    ellipse(0, -14 * i, 40, 13, GOLD_LIGHT if i == coins - 1 else GOLD)
                     for i in range(coins))
     return group(lying, x, y, width / 80)
 
 
 def room_card(x, y, width, turn=0):
     """A jade card with a gold edge and the lamp on it; 48 x 35 units."""
-    body = (rect(-24, -14.5, 48, 33, 7, GOLD_EDGE) + rect(-24, -17.5, 48, 33, 7, GOLD) + rect(-21, -14.5, 42, 27, 4.5, "url(#jade)") +
+    body = (rect(-24, -14.5, 48, 33, 7, GOLD_EDGE) + rect(-24, -17.5, 48, 33, 7, GOLD) +
+            rect(-21, -14.5, 42, 27, 4.5, "url(#jade)") +
             circle(-8, -1, 6.6, GOLD_LIGHT) + line("M5 -5H13M5 3H13", CREAM, 3.2))
     return group(body, x, y, width / 48, turn)
 
@@ -31,7 +33,8 @@ def seal(x, y, radius):
 def ticket(x, y, width, turn=0):
     """The red-packet ticket: red paper with notched ends and a gold seal; 48 x 35 units."""
     outline = "M-20 -16H20A4 4 0 0 1 24 -12V-6A6 6 0 0 0 24 6V12A4 4 0 0 1 20 16H-20A4 4 0 0 1 -24 12V6A6 6 0 0 0 -24 -6V-12A4 4 0 0 1 -20 -16Z"
-    body = (group(path(outline, RED_EDGE), 0, 3) + path(outline, RED) + line("M14 -9V-8M14 -1V1M14 8V9", "#F3B49F", 2.6) +
+    body = (group(path(outline, RED_EDGE), 0, 3) + path(outline, RED) +
+            line("M14 -9V-8M14 -1V1M14 8V9", "#F3B49F", 2.6) +
             seal(-4, -0.5, 9))
     return group(body, x, y, width / 48, turn)
 

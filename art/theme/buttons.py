@@ -1,17 +1,16 @@
 """Buttons in the ranks of the house, and round ones for what every screen has.
 
-A button stands on a solid edge; pressed, its face sinks 5 px and the edge goes. Above the face lies as much clear
-room as the edge takes below, so that captions stand in the middle of picture and face alike. Stretched sideways
-only, cut at half the face's height.
+A button stands on a solid edge; pressed, its face sinks onto the ground. So its caption lies 3 px above the middle of
+the picture, and 3 below it when pressed. Stretched sideways only, cut at half the face's height.
 """
 from dataclasses import dataclass
 
-from kit.colours import (BROWN, CREAM, CREAM_EDGE, GOLD_EDGE, JADE_DEEP, JADE_EDGE, RED, RED_EDGE, SAND, SAND_EDGE)
+from kit.colours import BROWN, CREAM, CREAM_EDGE, GOLD_EDGE, JADE_DEEP, JADE_EDGE, RED, RED_EDGE, SAND, SAND_EDGE
 from kit.draw import circle, line, rect
-from kit.signs import sign
+from kit.things import document
 
-EDGE, SINK = 6, 5
-HEIGHTS = {"_small": 54, "": 66, "_large": 76}  # of the face
+EDGE = 6
+HEIGHTS = {"_small": (54, 23), "": (66, 28), "_large": (76, 34)}  # of the face, and the size of its caption
 
 
 @dataclass(frozen=True)
@@ -20,16 +19,17 @@ class Rank:
     edge: str
     pressed: str
     dimmed: str
-    rim: float = 0.35  # how bright the upper rim of the face is
+    caption: str
+    rim: float  # how bright the upper rim of the face is
 
 
 RANKS = {
-    "lead": Rank("url(#gold)", GOLD_EDGE, "#EDAE2F", "#F8E3B0", 0.5),   # the next step, one a screen
-    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "#BBD6C8", 0.16),   # the second way in
-    "plain": Rank(SAND, SAND_EDGE, "#DDCAA3", "#F3E9D5"),               # on cream
-    "end": Rank(RED, RED_EDGE, "#B03A27", "#F0CDC2", 0.16),             # ends things
-    "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "#F3E9D5", 0.6),        # on sky and felt
-    "quiet": Rank("#2F8570", JADE_DEEP, "#27705E", "#22604F", 0.12),    # on felt, what may be left alone
+    "lead": Rank("url(#gold)", GOLD_EDGE, "#EDAE2F", "#F8E3B0", "brown", 0.5),   # the next step, one a screen
+    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "#BBD6C8", "cream", 0.16),   # the second way in
+    "plain": Rank(SAND, SAND_EDGE, "#DDCAA3", "#F3E9D5", "brown", 0.35),        # on cream
+    "end": Rank(RED, RED_EDGE, "#B03A27", "#F0CDC2", "cream", 0.16),             # ends things
+    "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "#F3E9D5", "brown", 0.6),        # on sky and felt
+    "quiet": Rank("#2F8570", JADE_DEEP, "#27705E", "#22604F", "cream", 0.12),    # on felt, what may be left alone
 }
 
 
@@ -37,20 +37,32 @@ def looks(rank, height):
     """The three looks of a pill as wide as its two ends."""
     width, radius = height + 2, height / 2
 
-    def face(y, fill):
-        return rect(0, y, width, height, radius, fill)
+    def face(y, fill, **more):
+        return rect(0, y, width, height, radius, fill, **more)
 
-    rim = face(EDGE, "#FFF").replace("/>", f' fill-opacity="{rank.rim}"/>')
-    return {"": face(2 * EDGE, rank.edge) + face(EDGE, rank.face) + rim + face(EDGE + 2, rank.face),
-            "_pressed": face(EDGE + SINK, rank.pressed),
-            "_dimmed": face(EDGE, rank.dimmed)}
+    return {"": face(EDGE, rank.edge) + face(0, rank.face) + face(0, "#FFF", fill_opacity=rank.rim) +
+            face(2, rank.face),
+            "_pressed": face(EDGE, rank.pressed),
+            "_dimmed": face(0, rank.dimmed)}
 
 
 def pills():
     for rank_name, rank in RANKS.items():
-        for size_name, height in HEIGHTS.items():
+        for size_name, (height, _) in HEIGHTS.items():
             for look, body in looks(rank, height).items():
-                yield f"button_{rank_name}{size_name}{look}", height + 2, height + 2 * EDGE, body
+                yield f"button_{rank_name}{size_name}{look}", height + 2, height + EDGE, body
+
+
+def layouts():
+    """A part for each rank and size, so that a screen names nothing but place, width and caption."""
+    for rank_name, rank in RANKS.items():
+        for size_name, (height, letters) in HEIGHTS.items():
+            name = f"theme/button_{rank_name}{size_name}"
+            yield document(f"{name}.json", {
+                "button": "", "picture": f"{name}.png", "pressed": f"{name}_pressed.png",
+                                            "dimmed": f"{name}_dimmed.png",
+                "nine": [height // 2, 0, height // 2, 0], "size": [3 * height, height + EDGE],
+                "font": letters, "weight": "bold", "color": rank.caption, "caption": [0, EDGE / 2]})
 
 
 def round_buttons():
@@ -66,10 +78,10 @@ def round_buttons():
 
 
 def keys():
-    """The keys of number pads: 96 x 72 and up, cut at 24."""
+    """The keys of number pads, cut at 22 and at 28 below."""
     for name, face, edge, pressed in (("key", "#FFF", SAND_EDGE, "#F1E4C8"), ("key_plain", SAND, SAND_EDGE, "#DDCAA3")):
-        yield name, 60, 66, rect(0, 6, 60, 60, 20, edge) + rect(0, 0, 60, 60, 20, face)
-        yield f"{name}_pressed", 60, 66, rect(0, 5, 60, 60, 20, pressed)
+        yield name, 60, 66, rect(0, EDGE, 60, 60, 20, edge) + rect(0, 0, 60, 60, 20, face)
+        yield f"{name}_pressed", 60, 66, rect(0, EDGE, 60, 60, 20, pressed)
 
 
 def parts():

@@ -1,7 +1,7 @@
 """What things lie on. All are stretched from their corners. The picture of a panel is 14 px larger than the panel on
 each side, for its shadow."""
-from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, JADE_EDGE, LIGHT, NEAR_SEA, RED,
-                         SAND, WELL)
+from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, JADE, NEAR_SEA, RED, SAND, SAND_EDGE,
+                         SHADOW, WELL)
 from kit.draw import circle, frame, group, line, path, rect, shadow
 
 MARGIN = 14
@@ -33,7 +33,8 @@ def side_column(fill):
 def lighthouse_mark():
     """The quiet mark at the foot of a side column."""
     tower = (path("M-24 30H24L35 150H-35Z", QUIET_MARK) + rect(-33, 20, 66, 9, 4, QUIET_MARK) +
-             rect(-19, -12, 38, 28, 3, QUIET_MARK) + path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z", QUIET_MARK) +
+             rect(-19, -12, 38, 28, 3, QUIET_MARK) + path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z",
+                                                          QUIET_MARK) +
              rect(-9, -5, 18, 15, 3, CREAM_SIDE))
     return 160, 186, group(tower, 80, 44, 0.9) + line("M5 180H155", QUIET_MARK, 7)
 
@@ -41,17 +42,14 @@ def lighthouse_mark():
 def parts():
     grounds = {
         "panel": panel(28), "dialog": panel(36, strength=1.6), "pill": panel(30),
-        "way_lead": panel(32, "url(#gold)"), "way_jade": panel(32, "url(#jade)"),
         "side": side_column(CREAM_SIDE), "side_deep": side_column(NEAR_SEA),
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
-        "felt": plain(24, JADE_EDGE),
         "row": outlined(22, "#FFF", CREAM_LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
         "field": outlined(18, "#FFF", FIELD_LINE, 3), "field_focus": outlined(18, "#FFF", JADE, 4),
-        "toast": plain(31, INK, fill_opacity=0.94), "light": (14, 14, circle(7, 7, 7, LIGHT)),
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
         "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "clear": (4, 4, rect(0, 0, 4, 4, 0, CREAM, fill_opacity=0)),
         "badge": (32, 32, circle(16, 16, 16, CREAM) + circle(16, 16, 13.5, RED)), "badge_wide": plain(15, RED),
-        "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22), "scroll_bar": plain(4, "#CDB78D"),
+        "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22), "scroll_bar": plain(4, SAND_EDGE),
         "mark": lighthouse_mark(),
     }
     for name, part in grounds.items():
@@ -67,4 +65,5 @@ def choices():
              "check_chosen": rect(0, 19, 34, 34, 10, JADE) + line("M9 36.5L15 43L25.5 29.5", CREAM, 4.6)}
     for name, mark in marks.items():
         yield name, 44, 72, mark
-    yield "knob", 48, 50, circle(24, 26, 21, "#0A2C35", fill_opacity=0.16) + circle(24, 23, 21, CREAM) + circle(24, 23, 9, JADE)
+    yield "knob", 48, 50, circle(24, 26, 21, SHADOW, fill_opacity=0.16) + circle(24, 23, 21,
+                                                                                 CREAM) + circle(24, 23, 9, JADE)

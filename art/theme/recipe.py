@@ -16,3 +16,4 @@ def things():
     for parts in buttons.parts(), grounds.parts(), grounds.choices(), signs():
         for name, width, height, body in parts:
             yield picture(f"theme/{name}.png", width, height, body, sheet="theme/theme")
+    yield from buttons.layouts()
