@@ -1,8 +1,10 @@
-"""What tables show beside tiles and cards."""
-from itertools import chain
+"""What tables show beside tiles and cards: stills by subject, and all that moves."""
 
-from table import card_games, felts, mahjong, results, seats
+from table import (appearances, card_games, effects, faces, felts, mahjong, player_card, props, results, rig, seats,
+                   throws)
 
 
 def things():
-    return chain.from_iterable(part.things() for part in (felts, seats, mahjong, card_games, results))
+    for part in felts, seats, mahjong, card_games, results, faces, player_card:
+        yield from part.things()
+    yield from rig.things([*faces.CLIPS, *throws.CLIPS, *appearances.CLIPS, *effects.CLIPS], props.FLYING)
