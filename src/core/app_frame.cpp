@@ -1,0 +1,67 @@
+#include "core/app_frame.h"
+
+#include "core/client.h"
+#include "core/notify_center.h"
+#include "core/rooms.h"
+#include "engine/guard.h"
+
+namespace lumora {
+
+bool state_machine::set_state(app_state id) {
+    if (id == cur_state) return true;
+    leave();
+    cur_state = id;
+
+    auto next = state_object.find(id);
+    if (next == state_object.end()) return true;
+    cur_state_obj = next->second;
+    bool entered = guarded("entering a state", [&] {
+        cur_state_obj->on_state_enter();
+        cur_state_obj->on_state_in();
+    });
+    if (!entered) leave();
+    return entered;
+}
+
+void state_machine::leave() {
+    auto old = std::exchange(cur_state_obj, nullptr);
+    if (!old) return;
+    guarded("leaving a state", [&] { old->on_state_exit(); });
+    state_object.erase(std::exchange(cur_state, app_state::none));
+}
+
+app_frame::app_frame() { g_app_frame = this; }
+
+app_frame::~app_frame() {
+    machine.leave();
+    g_app_frame = nullptr;
+}
+
+void app_frame::run() { set_state(app_state::login); }
+
+void app_frame::set_state(app_state id) {
+    g_client.g_check_reconnect = false;
+    auto object = make_state(id);
+    if (!object) return;
+
+    machine.register_state(id, object);
+    g_client.CURRENT_SCENE = id;
+    const bool entered = machine.set_state(id);
+    if (entered && machine.get_state() != id) return;  // the new state has led on to another one already
+    current = id;
+    current_object = std::move(object);
+    rooms().heads.forget_requests();
+
+    if (!entered) recover_from(id);
+}
+
+// An empty scene has no way out: a table that can't be shown leads to the hall, a hall to the log-in.
+void app_frame::recover_from(app_state failed) {
+    if (!g_notifyer) return;
+    if (failed == app_state::hall)
+        g_notifyer->quit_to_login();
+    else if (failed != app_state::login)
+        g_notifyer->replace_app_scene(app_state::hall);
+}
+
+}  // namespace lumora

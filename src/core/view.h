@@ -1,0 +1,130 @@
+// Base of every screen, dialog and panel: a layout whose named nodes it finds, wires and hears for. Opened by
+//     open<join_room>(parent, arguments of the constructor...);
+// and owned by its parent node; everybody else holds a handle.
+#pragma once
+
+#include "core/events.h"
+#include "engine/clock.h"
+#include "engine/controls.h"
+#include "engine/node.h"
+
+namespace lumora {
+
+class view : public node {
+public:
+    view();
+    ~view() override;
+
+    // Loads the layout and finds its nodes; false (and logged) when there is none. open() calls it.
+    bool init(const std::string& layout);
+
+    // Closes the view: it hears and answers nothing from now on, and is gone at once or after its pop-out.
+    void remove();
+    bool closing() const { return is_closing; }
+
+    // Ends what it hears. States call it for root views that stay on a scene.
+    virtual void uninit();
+
+    node& root_node() const { return *root; }
+
+protected:
+    // Set in the constructor.
+    bool is_easebackout = false;  // pops in and out by its `auto_bg`, else `f_bg`
+    bool use_root = false;        // lets touches through where it has no control
+    bool is_frame_deal = true;    // at the table, leaves the frame's buttons to the frame
+
+    virtual void opened() {}          // in the running scene, layout bound; each time it enters one
+    virtual void on_easebackout() {}  // fully shown
+
+    // ---- its nodes
+
+    // By name. A missing one is logged, and an inert node takes its place.
+    template <class Node = node>
+    Node& get(const std::string& name) {
+        auto* found = dynamic_cast<Node*>(named(name));
+        if (found) return *found;
+        report_missing(name);
+        auto& inert = missing[name];
+        if (!dynamic_cast<Node*>(inert.get())) inert = std::make_unique<Node>();
+        return static_cast<Node&>(*inert);
+    }
+    bool has(const std::string& name) const { return named(name) != nullptr; }
+    void set_text(const std::string& name, const std::string& text);
+
+    // ---- what it hears
+
+    template <class Payload, class Handler>
+    void listen(event<Payload> what, Handler handler) {
+        events().listen(*this, what, std::move(handler));
+    }
+
+    // A release on a button, or on a picture or panel that the layout makes touchable; with the button's sound.
+    void on_press(const std::string& name, std::function<void()> pressed);
+    void on_check(const std::string& name, std::function<void(bool checked)> changed);
+    void on_slide(const std::string& name, std::function<void(float percent)> moved);
+
+    // Every touch on one of its controls, before on_press; true keeps it from there.
+    virtual bool control_touched(const touch&) { return false; }
+
+    // A press outside the node closes the view. The delay keeps the press that opened it from doing so.
+    void auto_close_at_clicked(const std::string& inside = "auto_bg");
+    void auto_close_at_clicked_delay(const std::string& inside = "auto_bg", double seconds = 0.3);
+    void release_auto_close();
+
+    // ---- time and pictures
+
+    // A call that ends with the view; a later one of the same name replaces it.
+    void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
+
+    // Asks for a player's head; ui_notify_headimg_download_success brings it, now or later.
+    void request_user_portrait(int user);
+
+private:
+    node* named(const std::string& name) const;
+    void report_missing(const std::string& name) const;
+    void register_control(node& control, std::string_view kind);
+    void control_heard(const touch& what);
+    bool frame_hears(const touch& what);
+    void swallow_touches();
+    void pop_in();
+    void pop_out();
+    node* popping() const;
+    void checkIpaScale();
+    void clearViewDealy();
+
+    void on_enter() override;
+    void on_exit() override;
+
+    handle<node> root;
+    handle<node> background_layer;
+    handle<node> outside_layer;
+    std::string layout_path;
+    std::unordered_map<std::string, handle<node>> nodes;
+    std::unordered_map<std::string, std::unique_ptr<node>> missing;
+    std::unordered_map<std::string, std::function<void()>> presses;
+    std::map<std::string, frame_clock::handle> delays;
+    std::set<int> load_head_uid_list;
+    bool hears_heads = false;
+    bool hasCheckIpa = false;
+    bool is_closing = false;
+    vec2 voice_from;  // where the voice button was held last
+};
+
+// Where a class of views stands among the others: its z-order and tag, by the name it is known under.
+void place_view(node& parent, std::unique_ptr<view> made, std::string_view name);
+
+// Makes a view, loads its layout and shows it. Null when the layout can't be loaded: nothing is shown then.
+template <class View, class... Arguments>
+View* open(node& parent, Arguments&&... arguments) {
+    auto made = std::make_unique<View>(std::forward<Arguments>(arguments)...);
+    View* shown = made.get();
+    if constexpr (requires { View::layout; })
+        if (!made->init(View::layout)) return nullptr;
+    if constexpr (requires { View::class_name; })
+        place_view(parent, std::move(made), View::class_name);
+    else
+        place_view(parent, std::move(made), "");
+    return shown;
+}
+
+}  // namespace lumora
