@@ -26,7 +26,7 @@ void notify::request_http_event(http_event request) {
                                              }});
 }
 
-void notify::request_http_download_event(http_download request) { rooms().http_download(std::move(request)); }
+void notify::request_http_download_event(head_download request) { rooms().http_download(std::move(request)); }
 
 void notify::replace_app_scene(app_state next) {
     if (!frame || next < app_state::login || next >= app_state::limit) return;

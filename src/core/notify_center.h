@@ -19,7 +19,7 @@ struct http_event {
 };
 
 // A player's picture on its way into a file.
-struct http_download {
+struct head_download {
     std::string event_name;
     std::string url;
     int user = 0;
@@ -44,7 +44,7 @@ public:
 
     // In the lobby a player without a session is sent to log in again, and nothing is asked.
     void request_http_event(http_event request);
-    void request_http_download_event(http_download request);
+    void request_http_download_event(head_download request);
 
     void replace_app_scene(app_state next);  // login, hall, game or record
     void quit_game_state();                  // leave the table; offers to reconnect when the link is lost

@@ -12,7 +12,7 @@ class data;
 class node;
 class state_parts;
 struct http_event;
-struct http_download;
+struct head_download;
 
 // Whether a connection works: not opened yet in this run, open, or lost.
 enum class link_flag { unset, up, down };
@@ -45,7 +45,7 @@ struct later_rooms {
     hook<void(proto_type)> set_proto_type;
 
     hook<void(http_event)> http_request;
-    hook<void(http_download)> http_download;
+    hook<void(head_download)> http_download;
 
     // Whose schema is in force on the game server's connection; false when the folder has none.
     hook<bool(const std::string& folder)> load_schema;
@@ -61,13 +61,13 @@ struct later_rooms {
         hook<void(node& root, const std::string& url, const std::string& title)> web_page;
     } open;
 
-    // Head pictures, asked for by views. Where one stands: unknown addresses are asked for in batches.
+    // Players' pictures, asked for by views.
     struct heads {
-        hook<bool(int user)> must_ask;          // the address is neither known nor on its way
-        hook<void(int user)> ask;
-        hook<std::string(int user)> address;
+        // Asks for the address when it isn't known; whether it will come by ui_notify_update_new_head_url.
+        hook<bool(int user)> await_address;
+        hook<std::string(int user)> address;  // empty when the player has none
         hook<void(int user, const std::string& url)> download;
-        hook<void()> forget_requests;  // on their way; a new screen may ask again
+        hook<void()> forget_requests;  // those on their way: a new screen may ask again
     } heads;
 
     // The phone.
@@ -78,8 +78,16 @@ struct later_rooms {
         hook<void(const std::string& error, const std::string& trace)> crash_report;
     } phone;
 
+    // Scripted chat of coin matches, which has to know who sits where.
+    struct robots {
+        hook<void()> clearPlayer;
+        hook<void(int seat, int user)> addSeatId;
+        hook<void(int seat)> removeSeatId;
+    } robots;
+
     // The store channel.
     struct channel {
+        hook<void()> loginOut;
         hook<bool()> is_huawei;
         hook<bool()> is_real_name_by_sdk;
         hook<bool()> has_real_name;

@@ -66,6 +66,9 @@ protected:
     // Every touch on one of its controls, before on_press; true keeps it from there.
     virtual bool control_touched(const touch&) { return false; }
 
+    // Something that covers the table until the next touch or close goes now.
+    virtual void remove_backswallowed_layer() {}
+
     // A press outside the node closes the view. The delay keeps the press that opened it from doing so.
     void auto_close_at_clicked(const std::string& inside = "auto_bg");
     void auto_close_at_clicked_delay(const std::string& inside = "auto_bg", double seconds = 0.3);

@@ -1,0 +1,95 @@
+#include "core/application.h"
+
+#include "core/app_delegate.h"
+#include "core/app_frame.h"
+#include "core/audio_manager.h"
+#include "core/catalogue.h"
+#include "core/client.h"
+#include "core/crash_report.h"
+#include "core/game_switch.h"
+#include "core/notify_center.h"
+#include "core/room_users.h"
+#include "core/screen_adapter.h"
+#include "core/stored_settings.h"
+#include "core/user_record.h"
+#include "engine/files.h"
+#include "engine/guard.h"
+#include "engine/log.h"
+
+namespace lumora {
+
+namespace {
+
+application* running = nullptr;
+
+}  // namespace
+
+application& the_application() { return *running; }
+
+later_rooms& rooms() { return running->rooms; }
+
+application::application() {
+    running = this;
+    g_client = {};
+}
+
+application::~application() {
+    while (!made.empty()) made.pop_back();
+    clear_room_info();
+    userinfo_clear();
+    g_room = {};
+    g_notes = {};
+    g_client = {};
+    set_error_hook({});
+    running = nullptr;
+}
+
+void application::boot() {
+    set_error_hook(report_error);
+    guarded("boot", [this] {
+        auto adapter = std::make_shared<screen_adapter>();
+        made.push_back(adapter);
+        adapter->initDesignResolution();
+        add_search_paths();
+        if (rooms.launch)
+            rooms.launch();
+        else
+            lanuch();
+    });
+}
+
+// Each path goes in front of those before it: an update shadows the working folder, which shadows the package.
+void application::add_search_paths() {
+    const std::filesystem::path bases[] = {files().resources(), std::filesystem::current_path(),
+                                           files().writable() / "upd"};
+    for (const auto& base : bases)
+        for (const char* folder : {"", "hall", "game_res", "hall/hall_old", "game_res/game_old", "src_update"})
+            files().add_search_path(base / folder);
+}
+
+void application::lanuch() {
+    guarded("launching the application", [this] {
+        auto make = [this](const later_rooms::singletons::maker& maker) {
+            if (maker) made.push_back(maker());
+        };
+        auto own = [this](auto object) { made.push_back(std::move(object)); };
+
+        make(rooms.make.channel_manager);
+        own(std::make_shared<audio>());
+        own(std::make_shared<app_frame>());
+        make(rooms.make.net);
+        make(rooms.make.push_net);
+        own(std::make_shared<notify>(g_app_frame));
+        make(rooms.make.wealmall_data);
+        make(rooms.make.guide_mgr);
+        make(rooms.make.update_mgr);
+        make(rooms.make.feature_mgr);
+        make(rooms.make.mail_mgr);
+        make(rooms.make.lua_bridge);
+        api_set_search_path_by_gameid(GAME_IDS::HZGMJ);
+        own(std::make_shared<appdelegate>());
+        g_app->run();
+    });
+}
+
+}  // namespace lumora

@@ -1,0 +1,34 @@
+// The client from boot to shutdown: makes the process-wide objects in their order and ends them in the reverse one.
+// Owned by main, or by a test, which boots as many in a row as it likes.
+#pragma once
+
+#include "core/rooms.h"
+
+namespace lumora {
+
+class application {
+public:
+    application();
+    ~application();  // ends what boot and launcher have made; nothing of one run reaches the next
+    application(const application&) = delete;
+
+    // Filled by the later rooms, before boot().
+    later_rooms rooms;
+
+    // Screen, search paths, the first scene.
+    void boot();
+
+    // Called by the launch scene when it is done, or by boot() when there is none: the singletons, the current
+    // game, and the log-in.
+    void lanuch();
+
+private:
+    void add_search_paths();
+    void catch_errors();
+
+    std::vector<std::shared_ptr<void>> made;  // in order of making
+};
+
+application& the_application();
+
+}  // namespace lumora

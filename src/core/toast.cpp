@@ -1,0 +1,42 @@
+#include "core/toast.h"
+
+#include "engine/action.h"
+#include "engine/log.h"
+#include "engine/picture.h"
+#include "engine/screen.h"
+#include "engine/text.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr const char* toast_name = "show_vinish_tip";
+constexpr int toast_level = 100;
+constexpr float toast_step = 95;
+
+}  // namespace
+
+void show_finish_tip(const std::string& text, double seconds) {
+    node* scene = the_screen().scene();
+    if (text.empty() || !scene) return;
+
+    std::vector<node*> standing;
+    for (auto& child : scene->children())
+        if (child->name() == toast_name) standing.push_back(child.get());
+    for (node* toast : standing)
+        if (toast->value<std::string>("text") == text) return;
+    for (node* toast : standing) toast->run(move_by(0.05, {0, toast_step}));
+
+    auto ground = std::make_unique<image>("common/load_img/c_tips_bg.png");
+    ground->set_name(toast_name);
+    ground->set_value("text", text);
+    const extent window = the_screen().design_size();
+    ground->set_position({window.width / 2, window.height * 0.4f});
+    auto& words = ground->add<label>(text, 28.f, color{255, 248, 234});
+    words.set_position({ground->size().width / 2, ground->size().height / 2});
+
+    node& toast = scene->adopt(std::move(ground), toast_level);
+    toast.run(sequence(wait(seconds), fade_to(0.5, 0), remove_self()));
+}
+
+}  // namespace lumora

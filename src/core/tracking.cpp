@@ -1,0 +1,30 @@
+#include "core/tracking.h"
+
+#include "core/client.h"
+#include "core/launch_tools.h"
+#include "core/profile.h"
+#include "core/rooms.h"
+#include "core/user_record.h"
+#include "engine/http.h"
+#include "engine/log.h"
+
+namespace lumora::gt {
+
+void trackRequest(const std::string& event, const std::string& description) {
+    log_info("track ", event);
+    if (!rooms().channel.is_huawei()) return;
+
+    const int user = get_my_id();
+    const std::string told =
+        user > 0 ? "uid:" + std::to_string(user) + ",trackDesc:" + description : description;
+    Launcher::http_get(g_client.PHP_URL + "api/eventTrack?trackEvent=" + url_encode(event) +
+                           "&trackDesc=" + url_encode(told),
+                       [](const std::string&, int) {});
+}
+
+void track_layout(const std::string& layout) {
+    if (the_profile().isReviewVersion && g_client.limiteTrankList.insert(layout).second)
+        trackRequest("open_view", layout);
+}
+
+}  // namespace lumora::gt
