@@ -32,12 +32,11 @@ void state_machine::leave() {
 
 app_frame::app_frame() { g_app_frame = this; }
 
-app_frame::~app_frame() {
-    machine.leave();
-    g_app_frame = nullptr;
-}
+app_frame::~app_frame() { g_app_frame = nullptr; }
 
 void app_frame::run() { set_state(app_state::login); }
+
+void app_frame::end() { machine.leave(); }
 
 void app_frame::set_state(app_state id) {
     g_client.g_check_reconnect = false;

@@ -1,5 +1,5 @@
-// Keeps the client in one state at a time: log-in, hall, table, replay, or the offer to play again. Made by the
-// launcher; after that only the notify center moves it.
+// Keeps the client in one state at a time: log-in, hall, table, replay, or the offer to play again. Made by
+// the launcher; after that only the notify center moves it.
 #pragma once
 
 #include "core/kinds.h"
@@ -38,8 +38,10 @@ public:
     ~app_frame();
 
     void run();  // into the log-in
+    void end();  // leaves the running state for none
 
-    // A switch to the running state leaves and enters nothing, but pending re-entries and requests are forgotten.
+    // A switch to the running state leaves and enters nothing, but pending re-entries and requests are
+    // forgotten.
     void set_state(app_state id);
 
     app_state cur_state() const { return current; }

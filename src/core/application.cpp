@@ -34,6 +34,7 @@ application::application() {
 }
 
 application::~application() {
+    if (g_app_frame) g_app_frame->end();
     while (!made.empty()) made.pop_back();
     clear_room_info();
     userinfo_clear();
@@ -58,12 +59,14 @@ void application::boot() {
     });
 }
 
-// Each path goes in front of those before it: an update shadows the working folder, which shadows the package.
+// Each path goes in front of those before it: an update shadows the working folder, which shadows the
+// package.
 void application::add_search_paths() {
     const std::filesystem::path bases[] = {files().resources(), std::filesystem::current_path(),
                                            files().writable() / "upd"};
     for (const auto& base : bases)
-        for (const char* folder : {"", "hall", "game_res", "hall/hall_old", "game_res/game_old", "src_update"})
+        for (const char* folder :
+             {"", "hall", "game_res", "hall/hall_old", "game_res/game_old", "src_update"})
             files().add_search_path(base / folder);
 }
 

@@ -1,5 +1,5 @@
-// The client from boot to shutdown: makes the process-wide objects in their order and ends them in the reverse one.
-// Owned by main, or by a test, which boots as many in a row as it likes.
+// The client from boot to shutdown: makes the process-wide objects in their order and ends them in the
+// reverse one. Owned by main, or by a test, which boots as many in a row as it likes.
 #pragma once
 
 #include "core/rooms.h"
@@ -18,8 +18,8 @@ public:
     // Screen, search paths, the first scene.
     void boot();
 
-    // Called by the launch scene when it is done, or by boot() when there is none: the singletons, the current
-    // game, and the log-in.
+    // Called by the launch scene when it is done, or by boot() when there is none: the singletons, the
+    // current game, and the log-in.
     void lanuch();
 
 private:

@@ -14,6 +14,10 @@ namespace {
 // Volumes are kept as numbers; one that was never stored is full.
 double stored_volume(const char* key) { return settings().has(key) ? settings().number(key) : 1; }
 
+// Where the packs of a kind lie, "effects" or "voice": those of the hall, and those of the tables.
+std::string hall_folder(const std::string& kind) { return "common/audio/" + kind + "/"; }
+std::string table_folder(const std::string& kind) { return "game_res/game_old/audio/" + kind + "/"; }
+
 constexpr const char* effects_volume_key = "volume_value";
 constexpr const char* music_volume_key = "music_value";
 
@@ -33,12 +37,14 @@ std::string audio::get_cur_res(const std::string& kind, const std::string& file)
     switch (g_client.CURRENT_SCENE) {
         case app_state::login:
         case app_state::hall:
-            return hall_audio_res(kind) +
-                   std::to_string(user_get_data(voice ? custom_hall_voice_key : custom_hall_effects_key, 1)) + file;
+            return hall_folder(kind) +
+                   std::to_string(user_get_data(voice ? custom_hall_voice_key : custom_hall_effects_key, 1)) +
+                   file;
         case app_state::game:
         case app_state::record:
-            return game_audio_res(kind) +
-                   std::to_string(user_get_data(voice ? custom_game_voice_key : custom_game_effects_key, 1)) + file;
+            return table_folder(kind) +
+                   std::to_string(user_get_data(voice ? custom_game_voice_key : custom_game_effects_key, 1)) +
+                   file;
         default: return "";
     }
 }

@@ -1,5 +1,6 @@
-// What the client sounds like in each state: which folder a sound comes from, how loud it is, which tune runs.
-// Sounds are silenced by their volumes; the stored switches always read on. Made by the launcher, as `g_audio`.
+// What the client sounds like in each state: which folder a sound comes from, how loud it is, which tune
+// runs. Sounds are silenced by their volumes; the stored switches always read on. Made by the launcher, as
+// `g_audio`.
 #pragma once
 
 #include "engine/clock.h"
@@ -19,7 +20,8 @@ public:
     sound_id play_chatting_voice(const std::string& file);  // a player's own words, whatever the settings say
     void stop_effects();                                    // mutes what is playing
 
-    // "voice" or "effects", of the chosen pack, for the state that runs; empty where neither hall nor table does.
+    // "voice" or "effects", of the chosen pack, for the state that runs; empty where neither hall nor table
+    // does.
     std::string get_cur_res(const std::string& kind, const std::string& file) const;
 
     // ---- the tune

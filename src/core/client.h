@@ -23,6 +23,7 @@ struct client_values {
     std::string Gps_posData = "0";  // longitude, latitude and address, URL-encoded
 
     bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
+    std::set<std::string> limiteTrankList;  // layouts whose first opening has been told to the store
 
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
     bool g_game_over = false;        // the final result of the table is in

@@ -10,8 +10,8 @@ std::string game_folder_of(int game_id);
 void api_set_gameSrc(int game_id);
 void api_set_gameID(int game_id);  // and remembers it as the last one played
 
-// For a room's messages. False for a game that has no schema (it talks JSON): then the folder is switched alone,
-// and the game id follows when the server has let the player in.
+// For a room's messages. False for a game that has no schema (it talks JSON): then the folder is switched
+// alone, and the game id follows when the server has let the player in.
 bool api_pb_set_game_id(int game_id);
 
 // When a server has let the player in, and before a replay.

@@ -1,5 +1,5 @@
-// A function that a later room fills in at boot, for an earlier one to call. While nobody has, calling it does
-// nothing and gives an empty answer, so that the client runs while rooms are missing.
+// A function that a later room fills in at boot, for an earlier one to call. While nobody has, calling it
+// does nothing and gives an empty answer, so that the client runs while rooms are missing.
 #pragma once
 
 namespace lumora {

@@ -88,8 +88,8 @@ void notify::enter_again_state() {
     rooms().game_server.close();
 }
 
-// The old state leaves before the log-out, and the log-in screen, which shows from the next frame, finds no saved
-// log-in to repeat.
+// The old state leaves before the log-out, and the log-in screen, which shows from the next frame, finds no
+// saved log-in to repeat.
 void notify::log_out() {
     frame->set_state(app_state::login);
     user_logout();

@@ -1,5 +1,6 @@
-// The hall's bus: raises events for everybody, starts web requests, and is the one place where the running client
-// changes its state. Made by the launcher as `g_notifyer`; the launch scene has one of its own before that.
+// The hall's bus: raises events for everybody, starts web requests, and is the one place where the running
+// client changes its state. Made by the launcher as `g_notifyer`; the launch scene has one of its own before
+// that.
 #pragma once
 
 #include "core/events.h"

@@ -1,5 +1,5 @@
-// What the core asks of the rooms that stand on it. Each of them fills in its part when the client boots; what is
-// still missing is skipped. Owned by the application and made anew with each boot.
+// What the core asks of the rooms that stand on it. Each of them fills in its part when the client boots;
+// what is still missing is skipped. Owned by the application and made anew with each boot.
 #pragma once
 
 #include "core/hook.h"
@@ -16,6 +16,12 @@ struct head_download;
 
 // Whether a connection works: not opened yet in this run, open, or lost.
 enum class link_flag { unset, up, down };
+
+// Degrees on the earth.
+struct geo_position {
+    double longitude = 0;
+    double latitude = 0;
+};
 
 // What a state puts into its scene.
 using stage = hook<void(state_parts&, node& scene)>;
@@ -38,7 +44,7 @@ struct later_rooms {
     // The connections, as far as switching states closes or revives them.
     struct connection {
         hook<link_flag()> state;
-        hook<void()> close;            // and give up on reconnecting
+        hook<void()> close;             // and give up on reconnecting
         hook<void()> close_with_heart;  // the link check goes on, and will reconnect
         hook<void()> start_reconnect;
     } game_server, center_server;
@@ -49,6 +55,8 @@ struct later_rooms {
 
     // Whose schema is in force on the game server's connection; false when the folder has none.
     hook<bool(const std::string& folder)> load_schema;
+
+    hook<void()> request_red_packets;  // how many wait for the player
 
     // Screens.
     hook<void()> launch;  // the first scene; it calls launch_application() when it is done
@@ -72,8 +80,8 @@ struct later_rooms {
 
     // The phone.
     struct phone {
-        hook<void()> exit;                   // ends the app
-        hook<double(vec2, vec2)> distance;   // kilometres between two positions
+        hook<void()> exit;                  // ends the app
+        hook<double(vec2, vec2)> distance;  // kilometres between two positions
         hook<void(const std::string& user)> crash_report_user;
         hook<void(const std::string& error, const std::string& trace)> crash_report;
     } phone;

@@ -1,5 +1,5 @@
-// Every layout is drawn for 1280 by 720. The height always is 720 units; the width follows the screen's ratio.
-// Made by boot, as `game_adapter`.
+// Every layout is drawn for 1280 by 720. The height always is 720 units; the width follows the screen's
+// ratio. Made by boot, as `game_adapter`.
 #pragma once
 
 #include "engine/geometry.h"
@@ -18,8 +18,8 @@ public:
     vec2 getScreenScale() const { return scale; }  // of the width against 1280; the height's is 1
     static extent getDesignResolution() { return {1280, 720}; }
 
-    // On screens of ratio 1.5 to 1.8, by the name's first word: "f_" fills the width, "auto_" keeps its share of it.
-    // Nothing when the screen or the node has no such need, else whether the name has a first word.
+    // On screens of ratio 1.5 to 1.8, by the name's first word: "f_" fills the width, "auto_" keeps its share
+    // of it. Nothing when the screen or the node has no such need, else whether the name has a first word.
     std::optional<bool> AdapterPosition(node* what) const;
 
 private:

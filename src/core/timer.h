@@ -1,5 +1,5 @@
-// A call every so many seconds, for count-downs, clocks and watchdogs. Owned by whoever counts; ending the timer,
-// also from inside its own call, ends the calls.
+// A call every so many seconds, for count-downs, clocks and watchdogs. Owned by whoever counts; ending the
+// timer, also from inside its own call, ends the calls.
 #pragma once
 
 #include "engine/clock.h"

@@ -58,7 +58,8 @@ protected:
         events().listen(*this, what, std::move(handler));
     }
 
-    // A release on a button, or on a picture or panel that the layout makes touchable; with the button's sound.
+    // A release on a button, or on a picture or panel that the layout makes touchable; with the button's
+    // sound.
     void on_press(const std::string& name, std::function<void()> pressed);
     void on_check(const std::string& name, std::function<void(bool checked)> changed);
     void on_slide(const std::string& name, std::function<void(float percent)> moved);

@@ -102,6 +102,7 @@ public:
     void set_value(const std::string& key, T value) {
         keep_value(key, std::move(value));
     }
+    bool has_value(const std::string& key) const { return values.contains(key); }
     template <class T>
     T value(const std::string& key, T otherwise = {}) const {
         const T* kept = std::any_cast<T>(kept_value(key));
@@ -169,6 +170,9 @@ public:
     // the touch. Without a claim a touchable node takes what lies within its bounds.
     void set_claim(std::function<bool(vec2)> claims);
     virtual bool hit(vec2 window_point) const;
+    // All that is below it still takes its touches, and tells nobody: for screens that are on their way out.
+    void set_deaf(bool yes) { is_deaf = yes; }
+    bool deaf() const { return is_deaf || (above && above->deaf()); }
 
     // --- time
 
@@ -243,6 +247,7 @@ private:
     bool is_visible = true;
     bool is_running = false;
     bool takes_touches = false;
+    bool is_deaf = false;
     bool fades_children = true;
     bool tints_children = true;
     bool listens = false;
