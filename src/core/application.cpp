@@ -8,10 +8,7 @@
 #include "core/crash_report.h"
 #include "core/game_switch.h"
 #include "core/notify_center.h"
-#include "core/room_users.h"
 #include "core/screen_adapter.h"
-#include "core/stored_settings.h"
-#include "core/user_record.h"
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/log.h"
@@ -30,17 +27,13 @@ later_rooms& rooms() { return running->rooms; }
 
 application::application() {
     running = this;
-    g_client = {};
+    forget_run();
 }
 
 application::~application() {
     if (g_app_frame) g_app_frame->end();
     while (!made.empty()) made.pop_back();
-    clear_room_info();
-    userinfo_clear();
-    g_room = {};
-    g_notes = {};
-    g_client = {};
+    forget_run();
     set_error_hook({});
     running = nullptr;
 }

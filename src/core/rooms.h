@@ -80,8 +80,8 @@ struct later_rooms {
 
     // The phone.
     struct phone {
-        hook<void()> exit;                  // ends the app
-        hook<double(vec2, vec2)> distance;  // kilometres between two positions
+        hook<void()> exit;                                       // ends the app
+        hook<double(geo_position, geo_position)> calc_distance;  // kilometres
         hook<void(const std::string& user)> crash_report_user;
         hook<void(const std::string& error, const std::string& trace)> crash_report;
     } phone;

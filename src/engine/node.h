@@ -102,7 +102,7 @@ public:
     void set_value(const std::string& key, T value) {
         keep_value(key, std::move(value));
     }
-    bool has_value(const std::string& key) const { return values.contains(key); }
+    bool has_value(const std::string& key) const { return kept_value(key) != nullptr; }
     template <class T>
     T value(const std::string& key, T otherwise = {}) const {
         const T* kept = std::any_cast<T>(kept_value(key));

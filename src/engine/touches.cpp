@@ -48,7 +48,7 @@ void touches::ask_those_above(touch::kind phase) {
 void touches::tell(touch::kind phase) {
     // Who was removed or made untouchable while held hears no more of it.
     node* control = held.get();
-    if (!control || !control->running() || !control->touchable()) return;
+    if (!control || !control->running() || !control->touchable() || control->deaf()) return;
     guarded("touch", [&] { control->touched({phase, last, *control}); });
 }
 
