@@ -35,11 +35,16 @@ public:
     color tint() const { return now.tint; }
     // For draw_branch(): shows the node and what is below it moved or fainter, until it is drawn.
     void adjust(const transform& own, float opacity);
+    // For what is made to fit the window's pixels, such as letters.
+    virtual float pixels_per_unit() const = 0;
 
     // A rectangle in the node's own space, filled by a part of a texture given in its pixels from the top
-    // left.
-    virtual void picture(texture& from, rect part, rect into, bool turned = false) = 0;
+    // left. A negative width or height mirrors it.
+    virtual void picture(texture& from, rect part, rect into) = 0;
+    // The same in this very colour, whatever the node's own is; for outlines and shadows of letters.
+    virtual void letter(texture& from, rect part, rect into, color with) = 0;
     virtual void fill(rect area, color with) = 0;
+    // Convex; others are put together from such.
     virtual void polygon(std::span<const vec2> points, color with) = 0;
     // Triangles of the node's own making, three corners each, in its own space; effect may be null.
     virtual void triangles(texture* from, std::span<const vertex> corners, effect* with = nullptr) = 0;
@@ -47,7 +52,8 @@ public:
     // A picture drawn by a program of its own.
     virtual void picture_with(effect& how, texture& from, rect part, rect into) = 0;
 
-    // What follows is drawn only within the rectangle (own space, must be upright) until the matching pop.
+    // What follows is drawn only within the rectangle (own space; its upright box if it is turned) until the
+    // matching pop.
     virtual void push_clip(rect area) = 0;
     virtual void pop_clip() = 0;
     // What follows is drawn only where the mask drew something more opaque than the threshold, or only where

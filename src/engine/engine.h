@@ -40,6 +40,8 @@ public:
     const engine_settings& start_settings() const;
 
 private:
+    void frame(double seconds, bool live);
+
     struct state;
     std::unique_ptr<state> self;
 };

@@ -42,6 +42,11 @@ struct color {
     std::uint8_t a = 255;
 
     friend bool operator==(color, color) = default;
+    // One seen through the other.
+    friend color operator*(color one, color other) {
+        auto times = [](int a, int b) { return std::uint8_t((a * b + 127) / 255); };
+        return {times(one.r, other.r), times(one.g, other.g), times(one.b, other.b), times(one.a, other.a)};
+    }
 };
 
 // "#rrggbb" or "#rrggbbaa"; anything else is white.

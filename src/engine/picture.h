@@ -42,6 +42,7 @@ public:
     // PNG or JPEG from anywhere, also from a server: its size is read from the header and refused above 4096
     // a side before anything is decoded.
     frame decode(std::string_view bytes);
+    // From the top left, colours not multiplied by their alpha.
     frame from_pixels(int width, int height, std::span<const color> pixels);
 
     // Forgets a cached file, so that the next who asks reads it again.
@@ -51,13 +52,14 @@ public:
 private:
     struct state;
     std::unique_ptr<state> self;
-    friend class tree;
 };
 
 picture_store& pictures();
 
-// A program of our own for one picture: a fragment shader's body that sets `result` from `texel`, `tint`,
-// `uv`, `second` (a sampler, when given) and its named float uniforms.
+// A program of our own for one picture: the body of a fragment shader that changes `result`. It has `texel`
+// (the picture's colour, alpha apart), `tint` (the node's), `uv` (0 to 1 over the picture, from its top
+// left), `second` (the same place of the other picture, when one is set), and its named float uniforms. At
+// first, result is texel * tint.
 class effect {
 public:
     static std::shared_ptr<effect> make(std::string body, std::vector<std::string> uniforms = {});
@@ -67,6 +69,7 @@ public:
 };
 
 // Greys a picture, and masks one by the alpha of another.
+// The grey one leaves out the node's own colour and opacity.
 std::shared_ptr<effect> grey_effect();
 std::shared_ptr<effect> mask_effect(frame mask);
 
@@ -128,6 +131,7 @@ public:
 
     void draw(canvas& on) override;
     void draw_branch(canvas& on) override;
+    bool reveals(vec2 window_point) const override;
     std::unique_ptr<node> copy() const override;
 
 private:
@@ -145,6 +149,7 @@ public:
     void circle(vec2 centre, float radius, color with);
 
     void draw(canvas& on) override;
+    std::unique_ptr<node> copy() const override;
 
 private:
     struct shape {
@@ -163,6 +168,7 @@ public:
     void set_threshold(float alpha);  // 0 to 1: how opaque the mask must be to count
 
     void draw_branch(canvas& on) override;
+    std::unique_ptr<node> copy() const override;
 
 private:
     std::unique_ptr<node> cut;

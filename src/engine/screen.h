@@ -41,7 +41,8 @@ public:
 
     // Text entry and keys, as from the window.
     void type(std::string_view text);
-    void key(std::string_view name);  // "escape", "return", "backspace", "left", ...
+    void compose(std::string_view unfinished);  // what an input method shows before it is chosen
+    void key(std::string_view name);            // "escape", "return", "backspace", "left", ...
 
     std::string clipboard() const;
     void set_clipboard(const std::string& text);
@@ -59,6 +60,13 @@ private:
     friend class engine;
     void enter_next_scene();
     void end_scenes();
+    void serve_window();
+    bool draw_wanted();   // only what capture() asked for
+    bool draw_changes();  // and the window, when it has to show something new
+    // Seconds until there is something to do, for a loop that wants to sleep.
+    double until_drawing() const;
+    double until_input() const;
+    std::shared_ptr<void> watch_input();  // wakes the loop while it is held
 
     struct state;
     std::unique_ptr<state> self;

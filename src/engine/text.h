@@ -13,13 +13,26 @@ enum class align_vertical { top, centre, bottom };
 struct text_style {
     float size = 24;  // height of a line's letters, in design units
     weight heavy = weight::regular;
-    float line_height = 0;  // 0: the font's own
+    float line_height = 0;  // 0: five quarters of the size
 
     friend bool operator==(const text_style&, const text_style&) = default;
 };
 
 // How much room a text takes; width 0 means no wrapping.
 extent measure_text(std::string_view text, const text_style& style, float wrap_width = 0);
+
+// What a player takes for one sign each, whatever it has in bytes.
+std::vector<std::string_view> characters(std::string_view text);
+
+// A line as it was set: which letters, and how far from its start.
+struct text_line {
+    struct letter {
+        std::uint32_t glyph;
+        float x;
+    };
+    std::vector<letter> letters;
+    float width = 0;
+};
 
 class label : public node {
 public:
@@ -48,8 +61,10 @@ public:
 
 private:
     void measure();
+    void draw_letters(canvas& on, color with, float outline, vec2 way) const;
 
     std::string words;
+    std::vector<text_line> lines;
     text_style letters;
     extent wanted;
     align horizontal = align::left;
@@ -68,7 +83,7 @@ public:
     digit_label(const std::string& picture, extent cell, char first);
 
     // The order of the characters in the picture, when it is not that of ASCII from the first.
-    void set_characters(std::string order);
+    void set_characters(std::string_view order);
     void set_text(std::string text);
     const std::string& text() const { return words; }
 
@@ -78,7 +93,7 @@ public:
 private:
     std::string words;
     std::string picture;
-    std::string order;
+    std::vector<std::string> order;
     extent cell;
 };
 

@@ -16,11 +16,6 @@ std::vector<std::unique_ptr<node>>& removed_nodes() {
 tree::changes seen = tree::changes::all;
 bool decorating = false;
 
-color blend(color one, color other) {
-    auto times = [](int a, int b) { return std::uint8_t((a * b + 127) / 255); };
-    return {times(one.r, other.r), times(one.g, other.g), times(one.b, other.b), times(one.a, other.a)};
-}
-
 constexpr color white;
 
 }  // namespace
@@ -116,10 +111,10 @@ void tree::draw_lifted(node& branch, canvas& on) {
     if (own == white) {
         on.now.tint = before.below;
     } else {
-        on.now.tint = blend(before.below, own);
+        on.now.tint = before.below * own;
         if (!branch.tints_children) own.r = own.g = own.b = 255;
         if (!branch.fades_children) own.a = 255;
-        on.now.below = blend(before.below, own);
+        on.now.below = before.below * own;
     }
     branch.draw_branch(on);
     on.now = before;
@@ -145,7 +140,7 @@ void tree::draw_scene(node& root, canvas& on) {
             on.now.place = on.now.place * local(**up);
             color own = (*up)->tints_children ? (*up)->own_color : white;
             own.a = (*up)->fades_children ? (*up)->own_opacity : 255;
-            on.now.below = blend(on.now.below, own);
+            on.now.below = on.now.below * own;
         }
         draw_lifted(one, on);
         on.now = before;

@@ -1,0 +1,41 @@
+// Sets texts in the client's two weights and keeps their letters, drawn once for each size, in textures that
+// all texts share. Owned by the engine.
+#pragma once
+
+#include "engine/picture.h"
+#include "engine/text.h"
+
+namespace lumora {
+
+class gl_texture;
+
+class font_store {
+public:
+    font_store();
+    ~font_store();
+
+    // At the line's ends, after spaces, and between Chinese characters where good usage allows it.
+    std::vector<text_line> set(std::string_view text, const text_style& style, float wrap_width);
+
+    // A letter's picture, and where its lower left lies from the pen, in pixels. Nothing for a space.
+    struct drawn_letter {
+        std::shared_ptr<texture> page;
+        rect part;
+        vec2 from_pen;
+    };
+    const drawn_letter& letter(weight heavy, std::uint32_t glyph, int size, int outline);
+
+    // Its upper left pixels are white, for plain colours in the same draw call.
+    gl_texture& first_page();
+
+    // Forgets all letters when too many sizes have gathered; before a frame.
+    void tidy();
+
+private:
+    struct state;
+    std::unique_ptr<state> self;
+};
+
+font_store& fonts();
+
+}  // namespace lumora

@@ -1,0 +1,199 @@
+#include "engine/text.h"
+
+#include "engine/canvas.h"
+#include "engine/fonts.h"
+#include "engine/picture.h"
+
+namespace lumora {
+
+namespace {
+
+float line_height(const text_style& style) {
+    return style.line_height > 0 ? style.line_height : style.size * 1.25f;
+}
+
+extent room(const std::vector<text_line>& lines, const text_style& style) {
+    float widest = 0;
+    for (auto& line : lines) widest = std::max(widest, line.width);
+    return {std::ceil(widest), std::ceil(float(lines.size()) * line_height(style))};
+}
+
+// From a line's middle down to where its letters stand: Chinese ones reach from 0.12 below to 0.88 above.
+constexpr float middle_to_foot = 0.38f;
+
+}  // namespace
+
+extent measure_text(std::string_view text, const text_style& style, float wrap_width) {
+    return room(fonts().set(text, style, wrap_width), style);
+}
+
+std::vector<std::string_view> characters(std::string_view text) {
+    std::vector<std::string_view> all;
+    for (std::size_t from = 0; from < text.size();) {
+        std::size_t end = from + 1;
+        while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
+        all.push_back(text.substr(from, end - from));
+        from = end;
+    }
+    return all;
+}
+
+label::label() { set_anchor({0.5f, 0.5f}); }
+
+label::label(std::string text, float size, color with) : label() {
+    letters.size = size;
+    set_color(with);
+    set_opacity(with.a);
+    set_text(std::move(text));
+}
+
+void label::set_text(std::string text) {
+    if (text == words) return;
+    words = std::move(text);
+    measure();
+}
+
+void label::set_style(text_style style) {
+    if (style == letters) return;
+    letters = style;
+    measure();
+}
+
+void label::set_font_size(float size) {
+    text_style style = letters;
+    style.size = size;
+    set_style(style);
+}
+
+void label::set_weight(weight heavy) {
+    text_style style = letters;
+    style.heavy = heavy;
+    set_style(style);
+}
+
+void label::set_area(extent area) {
+    if (area == wanted) return;
+    wanted = area;
+    measure();
+}
+
+void label::set_alignment(align horizontally, align_vertical vertically) {
+    horizontal = horizontally;
+    vertical = vertically;
+    changed();
+}
+
+void label::set_outline(color with, float width) {
+    outline = with;
+    outline_width = width;
+    changed();
+}
+
+void label::set_shadow(color with, vec2 way) {
+    shadow = with;
+    shadow_way = way;
+    changed();
+}
+
+void label::measure() {
+    lines = words.empty() ? std::vector<text_line>{} : fonts().set(words, letters, wanted.width);
+    const extent own = room(lines, letters);
+    set_size({wanted.width > 0 ? wanted.width : own.width, wanted.height > 0 ? wanted.height : own.height});
+}
+
+void label::draw(canvas& on) {
+    auto faded = [&on](color with) {
+        with.a = std::uint8_t(with.a * on.tint().a / 255);
+        return with;
+    };
+    if (shadow.a) draw_letters(on, faded(shadow), outline_width, shadow_way);
+    if (outline.a && outline_width > 0) draw_letters(on, faded(outline), outline_width, {});
+    draw_letters(on, on.tint(), 0, {});
+}
+
+void label::draw_letters(canvas& on, color with, float outline, vec2 way) const {
+    // Made in the size in which the window shows them, and standing on whole pixels there.
+    const float sharpness = on.pixels_per_unit();
+    const int pixels = std::max(1, int(std::lround(letters.size * sharpness)));
+    const float unit = letters.size / float(pixels);
+    const int edge = int(std::ceil(outline * sharpness));
+
+    const float height = line_height(letters), left_over = size().height - float(lines.size()) * height;
+    const float below = vertical == align_vertical::top ? 0 : vertical == align_vertical::centre ? 0.5f : 1;
+    float middle = size().height - left_over * below - height / 2;
+    for (auto& line : lines) {
+        const float share = horizontal == align::left ? 0 : horizontal == align::centre ? 0.5f : 1;
+        const vec2 start =
+            way + vec2{(size().width - line.width) * share, middle - letters.size * middle_to_foot};
+        const float foot = on.place()(start).y * sharpness;
+        const vec2 pen = start + vec2{0, (std::round(foot) - foot) * unit};
+        for (auto& one : line.letters) {
+            const auto& drawn = fonts().letter(letters.heavy, one.glyph, pixels, edge);
+            if (!drawn.page) continue;
+            const vec2 corner = pen + vec2{one.x, 0} + drawn.from_pen * unit;
+            on.letter(*drawn.page, drawn.part,
+                      {corner, {drawn.part.size.width * unit, drawn.part.size.height * unit}}, with);
+        }
+        middle -= height;
+    }
+}
+
+std::unique_ptr<node> label::copy() const {
+    auto made = std::make_unique<label>();
+    made->words = words;
+    made->lines = lines;
+    made->letters = letters;
+    made->wanted = wanted;
+    made->horizontal = horizontal;
+    made->vertical = vertical;
+    made->outline = outline;
+    made->outline_width = outline_width;
+    made->shadow = shadow;
+    made->shadow_way = shadow_way;
+    return made;
+}
+
+// --- digits
+
+digit_label::digit_label() { set_anchor({0.5f, 0.5f}); }
+
+digit_label::digit_label(const std::string& picture, extent cell, char first) : digit_label() {
+    this->picture = picture;
+    this->cell = cell;
+    for (char sign = first; sign < 127; ++sign) order.emplace_back(1, sign);
+}
+
+void digit_label::set_characters(std::string_view signs) {
+    const auto all = characters(signs);
+    order.assign(all.begin(), all.end());
+    changed();
+}
+
+void digit_label::set_text(std::string text) {
+    words = std::move(text);
+    set_size({cell.width * float(characters(words).size()), cell.height});
+}
+
+void digit_label::draw(canvas& on) {
+    const frame all = pictures().find(picture);
+    if (!all || cell.width <= 0) return;
+    const auto in_row = std::size_t(std::max(1.f, all.part.size.width / cell.width));
+    float x = 0;
+    for (std::string_view sign : characters(words)) {
+        const auto place = std::size_t(std::ranges::find(order, sign) - order.begin());
+        const vec2 from{float(place % in_row) * cell.width, float(place / in_row) * cell.height};
+        if (place < order.size()) on.picture(*all.from, {all.part.origin + from, cell}, {{x, 0}, cell});
+        x += cell.width;
+    }
+}
+
+std::unique_ptr<node> digit_label::copy() const {
+    auto made = std::make_unique<digit_label>();
+    made->words = words;
+    made->picture = picture;
+    made->order = order;
+    made->cell = cell;
+    return made;
+}
+
+}  // namespace lumora

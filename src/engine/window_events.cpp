@@ -1,0 +1,80 @@
+#include <SDL.h>
+
+#include "engine/engine.h"
+#include "engine/events.h"
+#include "engine/node.h"
+#include "engine/screen.h"
+#include "engine/window.h"
+
+namespace lumora {
+
+namespace {
+
+const std::map<SDL_Keycode, std::string>& keys() {
+    static const std::map<SDL_Keycode, std::string> names{
+        {SDLK_ESCAPE, "escape"},   {SDLK_AC_BACK, "escape"},      {SDLK_RETURN, "return"},
+        {SDLK_KP_ENTER, "return"}, {SDLK_BACKSPACE, "backspace"}, {SDLK_DELETE, "delete"},
+        {SDLK_LEFT, "left"},       {SDLK_RIGHT, "right"},         {SDLK_UP, "up"},
+        {SDLK_DOWN, "down"},       {SDLK_HOME, "home"},           {SDLK_END, "end"},
+        {SDLK_TAB, "tab"}};
+    return names;
+}
+
+}  // namespace
+
+void window::serve_events(screen& to) {
+    auto in_units = [&](float x, float y, extent of) {
+        const extent units = to.design_size();
+        const float scale = std::min(of.width / units.width, of.height / units.height);
+        return vec2{(x - (of.width - units.width * scale) / 2) / scale,
+                    units.height - (y - (of.height - units.height * scale) / 2) / scale};
+    };
+    auto mouse = [&](int x, int y) {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(shown, &width, &height);
+        return in_units(float(x), float(y), {float(width), float(height)});
+    };
+    auto finger = [&](const SDL_TouchFingerEvent& one) {
+        return in_units(one.x * pixels().width, one.y * pixels().height, pixels());
+    };
+
+    SDL_Event what;
+    while (SDL_PollEvent(&what)) switch (what.type) {
+            case SDL_MOUSEBUTTONDOWN:
+                if (what.button.button == SDL_BUTTON_LEFT) to.press(mouse(what.button.x, what.button.y));
+                break;
+            case SDL_MOUSEMOTION:
+                if (what.motion.state & SDL_BUTTON_LMASK) to.drag(mouse(what.motion.x, what.motion.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (what.button.button == SDL_BUTTON_LEFT) to.release(mouse(what.button.x, what.button.y));
+                break;
+            // The first finger counts; others are a resting hand.
+            case SDL_FINGERDOWN:
+                if (SDL_GetNumTouchFingers(what.tfinger.touchId) == 1) to.press(finger(what.tfinger));
+                break;
+            case SDL_FINGERMOTION: to.drag(finger(what.tfinger)); break;
+            case SDL_FINGERUP: to.release(finger(what.tfinger)); break;
+            case SDL_TEXTINPUT: to.type(what.text.text); break;
+            case SDL_TEXTEDITING: to.compose(what.edit.text); break;
+            case SDL_KEYDOWN:
+                if (auto key = keys().find(what.key.keysym.sym); key != keys().end())
+                    to.key(key->second);
+                else if (what.key.keysym.sym == SDLK_v && what.key.keysym.mod & KMOD_CTRL)
+                    to.type(to.clipboard());
+                break;
+            case SDL_WINDOWEVENT:
+                if (what.window.event == SDL_WINDOWEVENT_MINIMIZED) events().raise(notify_app_background);
+                if (what.window.event == SDL_WINDOWEVENT_RESTORED) events().raise(notify_app_resume);
+                node::mark_dirty();
+                break;
+            case SDL_APP_DIDENTERBACKGROUND: events().raise(notify_app_background); break;
+            case SDL_APP_WILLENTERFOREGROUND: events().raise(notify_app_resume); break;
+            case SDL_QUIT:
+                events().raise(notify_app_quit);
+                the_engine().quit();
+                break;
+        }
+}
+
+}  // namespace lumora
