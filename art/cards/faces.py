@@ -1,7 +1,7 @@
 """Playing cards, drawn at 150 x 186. In a hand at least 60 pixels of each card stay visible: the index keeps to the
 left 56, pictures start at 68."""
 from cards.people import BEAM, COURT, lighthouse
-from cards.suits import pip
+from cards.suits import pip, pips
 from kit.colours import CARD, CARD_EDGE, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, MARK_INK, MARK_RED, SHADOW
 from kit.draw import circle, clipped, group, path, rect, ring, text
 
@@ -26,23 +26,8 @@ def figure(rank, x, middle, size, colour):
 
 # ---- the first style: an index, and beside it pips or people
 
-LEFT, MIDDLE, RIGHT = 85, 106, 127
-TOP, CENTRE, BOTTOM = 32, 93, 154
-HIGH, LOW = (TOP + CENTRE) / 2, (CENTRE + BOTTOM) / 2
-FOUR_ROWS = [TOP - 3 + row * (BOTTOM - TOP + 6) / 3 for row in range(4)]
-
-# Pips by count: their height, the rows of the pair of columns, and the rows between them.
-PIPS = {1: (78, [], [CENTRE]), 2: (36, [], [TOP, BOTTOM]), 3: (36, [], [TOP, CENTRE, BOTTOM]),
-        4: (33, [TOP, BOTTOM], []), 5: (33, [TOP, BOTTOM], [CENTRE]),
-        6: (33, [TOP, CENTRE, BOTTOM], []), 7: (30, [TOP, CENTRE, BOTTOM], [HIGH]),
-        8: (30, [TOP, CENTRE, BOTTOM], [HIGH, LOW]),
-        9: (27, FOUR_ROWS, [CENTRE]), 10: (27, FOUR_ROWS, [sum(FOUR_ROWS[:2]) / 2, sum(FOUR_ROWS[2:]) / 2])}
-
-
-def pips(count, suit):
-    height, pairs, between = PIPS[count]
-    places = [(x, y) for x in (LEFT, RIGHT) for y in pairs] + [(MIDDLE, y) for y in between]
-    return "".join(pip(suit, x, y, height, upside_down=y > CENTRE) for x, y in places)
+PIPS = 85, 32, 127, 154
+PIP_HEIGHTS = {1: 78, 2: 36, 3: 36, 4: 33, 5: 33, 6: 33, 7: 30, 8: 30, 9: 27, 10: 27}
 
 
 def framed(picture):
@@ -50,7 +35,8 @@ def framed(picture):
 
 
 def face(rank, suit):
-    shown = framed(COURT[rank](suit)) if rank in COURT else pips(RANKS.index(rank) + 1, suit)
+    count = RANKS.index(rank) + 1
+    shown = framed(COURT[rank](suit)) if rank in COURT else pips(suit, count, PIPS, PIP_HEIGHTS[count])
     return paper(figure(rank, 29, 29, 52, suit.colour) + pip(suit, 29, 78, 36) + shown)
 
 
@@ -97,10 +83,16 @@ BLUE_WAVES = "#245A82", "#2F6F9E", "#1A4266", "#7FB0D6"
 
 
 def back(colours):
+    return paper(waves(colours, HEIGHT))
+
+
+def waves(colours, height):
     """Waves of the harbour, the nearer over the farther, and the lamp in their midst."""
     ground, crest, trough, foam = colours
     wave = circle(0, 0, 13, crest, stroke=trough, stroke_width=2) + ring(0, 0, 6.5, foam, 2.4)
-    waves = "".join(group(wave, x, 10 + 13 * row) for row in range(15) for x in range(12 + 13 * (row % 2), 160, 26))
-    sea = clipped(rect(10, 8, 132, 170, 0, ground) + waves, rect(12, 10, 128, 166, 7), "waves")
-    return paper(sea + circle(76, 93, 33, CARD) + circle(76, 93, 28, trough) +
-                 path("M76 93L103 84V102ZM76 93L49 84V102Z", BEAM) + circle(76, 93, 10, GOLD_LIGHT))
+    sea = "".join(group(wave, x, y) for row, y in enumerate(range(10, height + 10, 13))
+                  for x in range(12 + 13 * (row % 2), 160, 26))
+    lamp = (circle(0, 0, 33, CARD) + circle(0, 0, 28, trough) + path("M0 0L27 -9V9ZM0 0L-27 -9V9Z", BEAM) +
+            circle(0, 0, 10, GOLD_LIGHT))
+    return (clipped(rect(10, 8, 132, height, 0, ground) + sea, rect(12, 10, 128, height - 20, 7), "waves") +
+            group(lamp, 76, height / 2))

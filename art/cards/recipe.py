@@ -2,7 +2,7 @@
 from dataclasses import dataclass
 from typing import Callable
 
-from cards import faces
+from cards import faces, rubbing
 from cards.suits import SUITS
 from kit.draw import group
 from kit.things import picture
@@ -44,6 +44,7 @@ def deck(style):
 
 
 def things():
+    yield from rubbing.things()
     for number, style in STYLES.items():
         folder = f"game_res/game_old/poker/card/{number}"
         for size in SIZES:

@@ -32,3 +32,18 @@ def pip(suit, x, y, height, colour=None, upside_down=False):
     """One sign of the suit around its middle."""
     sign = path(suit.sign, colour or suit.colour, transform="translate(-12 -14)")
     return group(sign, x, y, height / 28, 180 if upside_down else 0)
+
+
+def pips(suit, count, box, height):
+    """As many signs as the card counts, in two columns and between them; the lower ones stand on their heads. The box
+    is left, top, right and bottom of the outermost middles."""
+    left, top, right, bottom = box
+    centre = (top + bottom) / 2
+    high, low = (top + centre) / 2, (centre + bottom) / 2
+    two, three, four = [top, bottom], [top, centre, bottom], [top + row * (bottom - top) / 3 for row in range(4)]
+    columns, between = {1: ([], [centre]), 2: ([], two), 3: ([], three), 4: (two, []), 5: (two, [centre]),
+                        6: (three, []),
+                        7: (three, [high]), 8: (three, [high, low]), 9: (four, [centre]),
+                        10: (four, [sum(four[:2]) / 2, sum(four[2:]) / 2])}[count]
+    places = [(x, y) for x in (left, right) for y in columns] + [((left + right) / 2, y) for y in between]
+    return "".join(pip(suit, x, y, height, upside_down=y > centre) for x, y in places)

@@ -15,6 +15,7 @@ def things():
     yield from pictures(MARKS)
     yield from pictures({f"im_dianchi_tiao{bars}.png": (40, 20, battery(bars)) for bars in range(5)})
     yield from pictures(CHU_DADI)
+    yield from pictures(NINE_CARDS)
 
 
 ACTIONS = {
@@ -123,4 +124,17 @@ CHU_DADI = {
     "cdd_baodan.png": (90, 32, tag(90, 32, "报单", RED)),
     "img_tuoshou.png": (120, 64, bold_word("脱手", 120, 64, 50)),
     "cdd_chengbao.png": (90, 60, stamp(90, 60, "承包", RED, 28)),
+}
+
+
+# ---- the nine-card game, which no table offers today
+
+COMBINATIONS = "对子", "同花", "顺子", "同花顺", "三条"
+
+NINE_CARDS = {
+    **{f"game_bj/operate/im_type_{kind}.png": (90, 34, tag(90, 34, words, JADE)) for kind,
+       words in enumerate(COMBINATIONS, 1)},
+    "game_res/game_old/game_bj/im_card_frame.png": (110, 136,
+                                                    frame(1, 1, 108, 134, 12, FELT_TEXT, 3, stroke_dasharray="9 7")),
+    "game_common/game_chatting/im_imagebg_poker.png": (500, 200, rect(0, 0, 500, 200, 24, WELL, fill_opacity=0.9)),
 }
