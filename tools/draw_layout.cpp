@@ -1,0 +1,32 @@
+// Draws a layout to a PNG without a window, so that one can look at it while writing it:
+//   draw_layout common/hall_view/join_room.json picture.png
+#include <iostream>
+
+#include "engine/engine.h"
+#include "engine/files.h"
+#include "engine/layout.h"
+#include "engine/picture.h"
+#include "engine/screen.h"
+
+using namespace lumora;
+
+namespace {
+
+// All of them: which screen shows the layout is not known here.
+void load_sheets() {
+    for (auto& entry : std::filesystem::recursive_directory_iterator(files().resources()))
+        if (entry.path().extension() == ".plist") pictures().load_sheet(entry.path().string());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::cerr << "draw_layout LAYOUT PICTURE\n";
+        return 2;
+    }
+    engine drawing({.offscreen = true, .muted = true});
+    load_sheets();
+    const layout made = load_layout(arguments[1]);
+    return made && the_screen().draw_to_file(*made.root, made.root->size(), arguments[2]) ? 0 : 1;
+}
