@@ -14,7 +14,7 @@ import shutil
 import sys
 import time
 from concurrent.futures import ProcessPoolExecutor, as_completed
-from contextlib import contextmanager
+from contextlib import contextmanager, suppress
 from pathlib import Path
 
 ART = Path(__file__).resolve().parent
@@ -85,8 +85,9 @@ def copy(source, path):
 def forget_unused():
     oldest = time.time() - CACHE_DAYS * 24 * 3600
     for kept in CACHE.glob("*"):
-        if kept.stat().st_mtime < oldest:
-            kept.unlink(missing_ok=True)
+        with suppress(FileNotFoundError):  # another checkout tidies up too
+            if kept.stat().st_mtime < oldest:
+                kept.unlink()
 
 
 class Package:
