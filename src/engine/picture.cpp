@@ -3,6 +3,7 @@
 #include "engine/files.h"
 #include "engine/gl_texture.h"
 #include "engine/log.h"
+#include "engine/wide_strip.h"
 
 namespace lumora {
 
@@ -105,6 +106,7 @@ frame picture_store::file(const std::string& path) {
 
 frame picture_store::file(const std::string& path, rect part) {
     frame found = file(path);
+    if (found.part.size.width > widest_texture) return part_of_strip(found, path, part);
     found.part = part;
     return found;
 }
