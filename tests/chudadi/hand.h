@@ -25,10 +25,12 @@ inline card_bytes hand(const std::string& written) {
 inline std::string written(const card_bytes& bytes) {
     static constexpr const char* faces[] = {"?", "A", "2", "3",  "4", "5", "6",
                                             "7", "8", "9", "10", "J", "Q", "K"};
-    std::string text;
-    for (const int byte : bytes)
-        text += (text.empty() ? "" : " ") + std::string(faces[byte % 16]) + "dchs"[byte / 16];
-    return text;
+    std::ostringstream text;
+    for (const char* gap = ""; const int byte : bytes) {
+        text << gap << faces[byte % 16] << "dchs"[byte / 16];
+        gap = " ";
+    }
+    return text.str();
 }
 
 }  // namespace lumora::CDD

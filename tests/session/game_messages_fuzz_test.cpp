@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 constexpr const char* folders[] = {"10000100", "20000040", "20000200"};
 
 template <class Response, class Request>
-void add_frames(std::vector<std::string>& frames) {
+std::string re_entry() {
     Response response;
     response.set_cmd(Request::USER_RECONNECT);
     auto& table = *response.mutable_userreconnectresponse();
@@ -28,12 +28,15 @@ void add_frames(std::vector<std::string>& frames) {
         table.mutable_users(seat)->set_position(seat);
         table.mutable_users(seat)->set_nickname("玩家");
     }
-    frames.push_back(response.SerializeAsString());
+    return response.SerializeAsString();
+}
 
-    response.Clear();
+template <class Response, class Request>
+std::string chat() {
+    Response response;
     response.set_cmd(Request::SEND_MESSAGE);
     response.mutable_sendmessageresponse()->set_content(R"({"msgcode": 1, "len": 7, "chairID": 1})");
-    frames.push_back(response.SerializeAsString());
+    return response.SerializeAsString();
 }
 
 class chaos {
@@ -48,12 +51,6 @@ public:
     }
     std::size_t pick(std::size_t count) { return random() % count; }
 
-    chaos() {
-        add_frames<proto::mahjong::Response, proto::mahjong::Request>(frames);
-        add_frames<proto::doudizhu::Response, proto::doudizhu::Request>(frames);
-        add_frames<proto::chudadi::Response, proto::chudadi::Request>(frames);
-    }
-
 private:
     char letter() { return static_cast<char>(random()); }
     std::string noise(std::size_t size) {
@@ -63,7 +60,14 @@ private:
     }
 
     std::mt19937 random{20261226};
-    std::vector<std::string> frames;
+    const std::array<std::string, 6> frames = {
+        re_entry<proto::mahjong::Response, proto::mahjong::Request>(),
+        re_entry<proto::doudizhu::Response, proto::doudizhu::Request>(),
+        re_entry<proto::chudadi::Response, proto::chudadi::Request>(),
+        chat<proto::mahjong::Response, proto::mahjong::Request>(),
+        chat<proto::doudizhu::Response, proto::doudizhu::Request>(),
+        chat<proto::chudadi::Response, proto::chudadi::Request>(),
+    };
 };
 
 void expect_possible(const game_message& message) {
