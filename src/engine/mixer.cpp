@@ -11,6 +11,9 @@ namespace {
 
 constexpr int voices = 32;
 
+// A card that plays nothing still costs a phone's battery.
+constexpr std::chrono::seconds patience{20};
+
 struct chunk_deleter {
     void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
 };
@@ -25,6 +28,7 @@ int level(float volume) { return int(std::ceil(volume * MIX_MAX_VOLUME)); }
 // Lives on the mixer's thread alone.
 class mixer::card {
 public:
+    explicit card(mixer& owner) : owner(owner) {}
     ~card() {
         if (opened) close();
         SDL_TLSCleanup();  // what SDL keeps for a thread that it did not start
@@ -34,7 +38,7 @@ public:
         if (volume == 0 || !open()) return;
         std::unique_ptr<Mix_Chunk, chunk_deleter> chunk(
             Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-        if (!chunk) return log_info("can't decode a sound: ", Mix_GetError());
+        if (!chunk) return owner.complain(std::string("can't decode a sound: ") + Mix_GetError());
         Mix_VolumeChunk(chunk.get(), level(volume));
         const int free = Mix_PlayChannel(-1, chunk.get(), 0);
         if (free >= 0) channels[free] = {id, std::move(chunk)};
@@ -56,9 +60,17 @@ public:
         if (id == music_id) {
             music.reset();
             music_id = no_sound;
+            music_volume = 0;
         } else if (channel* on = find(id)) {
             *on = {};  // a chunk that goes falls silent
         }
+    }
+
+    // Lets go of the card while nothing is heard; the next sound opens it again, or looks for one that has
+    // come.
+    void rest() {
+        failed = false;
+        if (opened && Mix_Playing(-1) == 0 && music_volume == 0) close();
     }
 
 private:
@@ -69,6 +81,7 @@ private:
 
     // Silent music costs nothing: it is opened when it is first heard, and stands still while it is not.
     void set_music_volume(float volume) {
+        music_volume = volume;
         if (volume == 0) return Mix_PauseMusic();
         if (!music && !start_music()) return;
         Mix_VolumeMusic(level(volume));
@@ -80,7 +93,7 @@ private:
         SDL_RWops* source = SDL_RWFromFile(music_file.c_str(), "rb");
         if (source) music.reset(Mix_LoadMUSType_RW(source, MUS_NONE, 1));  // by content, not by name
         if (music && Mix_PlayMusic(music.get(), -1) == 0) return true;
-        log_info("can't play ", music_file, ": ", Mix_GetError());
+        owner.complain("can't play " + music_file + ": " + Mix_GetError());
         return false;
     }
 
@@ -96,7 +109,7 @@ private:
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             failed = true;
         }
-        if (failed) log_info("no sound card: ", SDL_GetError());
+        if (failed) owner.complain(std::string("no sound card: ") + SDL_GetError());
         opened = !failed;
         if (opened) Mix_AllocateChannels(voices);
         return opened;
@@ -108,13 +121,16 @@ private:
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        opened = false;
     }
 
+    mixer& owner;
     bool opened = false;
     bool failed = false;
     std::array<channel, voices> channels;
     std::unique_ptr<Mix_Music, music_deleter> music;
     sound_id music_id = no_sound;
+    float music_volume = 0;
     std::string music_file;
 };
 
@@ -142,18 +158,30 @@ void mixer::stop(sound_id id) {
 }
 
 void mixer::send(std::function<void(card&)> order) {
+    std::vector<std::string> news;
     {
         const std::lock_guard lock(guard);
         orders.push_back(std::move(order));
+        news.swap(troubles);
     }
     arrived.notify_one();
+    for (const std::string& one : news) log_info(one);
+}
+
+void mixer::complain(std::string trouble) {
+    const std::lock_guard lock(guard);
+    troubles.push_back(std::move(trouble));
 }
 
 void mixer::serve() {
-    card on;
+    card on(*this);
     for (;;) {
         std::unique_lock lock(guard);
-        arrived.wait(lock, [this] { return !orders.empty(); });
+        if (!arrived.wait_for(lock, patience, [this] { return !orders.empty(); })) {
+            lock.unlock();
+            on.rest();
+            continue;
+        }
         const auto order = std::move(orders.front());
         orders.pop_front();
         lock.unlock();

@@ -29,10 +29,12 @@ private:
 
     void send(std::function<void(card&)> order);
     void serve();
+    void complain(std::string trouble);
 
     std::mutex guard;
     std::condition_variable arrived;
     std::deque<std::function<void(card&)>> orders;  // an empty one is the last
+    std::vector<std::string> troubles;              // of the thread, to be logged with the next order
     std::thread server;
 };
 

@@ -25,17 +25,17 @@ sound_player::~sound_player() { current = nullptr; }
 sound_id sound_player::play(std::string_view name, float volume, bool looping) {
     forget_ended();
     const std::string file = files().full_path(name);
-    const std::string bytes = file.empty() ? "" : read_whole(file).value_or("");
-    const std::optional<double> length = sound_length(bytes);
-    if (!length) {
+    // Music is long and has no end to foresee: it is left to the mixer, so that no frame reads it.
+    std::string bytes = file.empty() || looping ? "" : read_whole(file).value_or("");
+    const auto length = looping ? std::numeric_limits<double>::infinity() : sound_length(bytes);
+    if (file.empty() || !length) {
         log_warning_once("no sound in " + std::string(name));
         return no_sound;
     }
     volume = audible(volume);
-    const double ends = looping ? std::numeric_limits<double>::infinity() : the_clock().now() + *length;
-    started.push_back({++last, file, volume, looping, ends});
+    started.push_back({++last, file, volume, looping, the_clock().now() + *length});
     if (output && looping) output->loop(last, file, volume);
-    if (output && !looping) output->play(last, bytes, volume);
+    if (output && !looping) output->play(last, std::move(bytes), volume);
     return last;
 }
 

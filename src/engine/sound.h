@@ -23,8 +23,9 @@ public:
     explicit sound_player(bool muted = false);
     ~sound_player();
 
-    // Ogg, MP3 or WAV, told by content whatever the name ends in; no_sound for a missing or unreadable file.
-    // Volumes are clamped to 0 to 1. What loops is music: of two such tracks only the later one is heard.
+    // Ogg, MP3 or WAV, told by content whatever the name ends in. no_sound for a file that is missing, and
+    // for a clip that is none. Volumes are clamped to 0 to 1. What loops is music: of two such tracks only
+    // the later one is heard.
     sound_id play(std::string_view name, float volume = 1, bool looping = false);
 
     // Ended and unknown ids are ignored.
