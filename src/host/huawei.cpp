@@ -1,0 +1,112 @@
+#include <nlohmann/json.hpp>
+
+#include "core/client.h"
+#include "core/endpoints.h"
+#include "core/events.h"
+#include "core/read_json.h"
+#include "core/toast.h"
+#include "core/user_record.h"
+#include "engine/http.h"
+#include "engine/settings.h"
+#include "host/channel_bridge.h"
+#include "host/form_post.h"
+#include "host/notices.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr const char* last_goods_key = "last_huawei_mallId";
+
+}  // namespace
+
+void channel_bridge::huawei_login() {
+    lock_screen("huawei登录中...", 10);
+    call("huawei_login", {heard([this](const std::string& answer) {
+             unlock_screen();
+             const auto player = answered_object(answer);
+             if (!player) return show_box("解析数据出错，error:" + answer);
+             if (read_bool(*player, "isRealName", true) && read_bool(*player, "isAdult", true)) {
+                 g_client.hasRenzheng = true;
+                 account.realAge = 18;
+             }
+             events().raise(bridge_notify_huawei_response, {url_encode(read_text(*player, "token"))});
+         })});
+}
+
+void channel_bridge::huawei_agree() { call("huawei_agree"); }
+
+// ---- A purchase: the server makes an order, the store sells, the server checks the store's token. Once it
+// knows the order already, the purchase is confirmed, which ends it at the store.
+
+void channel_bridge::huawei_pay(const std::string& product, const std::string& goods) {
+    request_order("api/huawei/createNullOrder", {{"productId", product}}, fairy_type::cry,
+                  life.hold([=, this](const json& data) {
+                      const std::string order = order_number(data);
+                      if (!order.empty()) huawei_pay_client(product, order, goods);
+                      return !order.empty();
+                  }));
+}
+
+void channel_bridge::huawei_pay_client(const std::string& product, const std::string& order,
+                                       const std::string& goods) {
+    huawei_orders.begin(order);
+    settings().set_text(last_goods_key, goods);
+    lock_screen("正在支付中，请勿离开游戏...", 10);
+    auto paid = [=, this, buyer = get_my_id()](const std::string& answer) {
+        unlock_screen();
+        const json bought = answered_object(answer).value_or(json::object());
+        const std::string token = url_encode(read_text(bought, "purchaseToken"));
+        if (token.empty())
+            show_box("支付失败，error:" + error_text(bought, "reponse"), fairy_type::cry);
+        else if (buyer == get_my_id())
+            huawei_pay_http({token, order, goods});
+        // Somebody else has logged in: the store holds the purchase until the buyer's next check.
+    };
+    call("huawei_pay", {{"product", product}, heard(paid)});
+}
+
+void channel_bridge::huawei_pay_check() {
+    const std::string order = huawei_orders.last(), goods = settings().text(last_goods_key);
+    call("huawei_check", {heard([=, this, buyer = get_my_id()](const std::string& answer) {
+             const auto held = answered_object(answer);
+             if (!held) return show_box("解析数据出错，error:" + answer);
+             const std::string token = url_encode(read_text(*held, "purchaseToken"));
+             if (!order.empty() && !token.empty() && buyer == get_my_id())
+                 huawei_pay_http({token, order, goods, read_text(*held, "productId"), true});
+         })});
+}
+
+void channel_bridge::huawei_pay_http(const huawei_purchase& what) {
+    http_post(web_api() + "api/huawei/checkHuaweipayOrder",
+              life.hold([=, this](const json& answer, int result) { huawei_checked(what, answer, result); }),
+              {{"orderNum", what.order},
+               {"sid", get_my_sid()},
+               {"mallId", what.goods},
+               {"purchaseToken", what.token}});
+    if (!what.is_check) huawei_orders.keep(what.order, what.token, get_my_id());
+}
+
+void channel_bridge::huawei_checked(const huawei_purchase& what, const json& answer, int result) {
+    unlock_screen();
+    if (result != 0) return show_box("支付失败，连接服务器失败", fairy_type::cry);
+    const int code = read_int(answer, "code");
+    if (code == 200 || code == -1) huawei_orders.settle(what.order);
+    if (code == 200) show_finish_tip("支付成功", 1);
+    if (code == -1) huawei_confirm(what);
+}
+
+void channel_bridge::huawei_confirm(const huawei_purchase& what) {
+    form_fields fields{{"sid", get_my_sid()}, {"purchaseToken", what.token}};
+    if (!what.product.empty()) fields["productId"] = what.product;
+    auto confirmed = [this, order = what.order](const json&, int result) {
+        // Until then the next check has to find the order again; a newer one is not ours to forget.
+        if (result != 0 || !huawei_orders.end(order)) return;
+        settings().set_text(last_goods_key, "");
+    };
+    http_post(web_api() + "api/huawei/confirmPurchase", life.hold(confirmed), fields);
+}
+
+}  // namespace lumora

@@ -1,0 +1,35 @@
+// What must not get lost between a store that has taken a player's money and the server that gives him his
+// goods: the order that he is paying for, and the receipts that the server has not settled yet. They outlive
+// a restart, and belong to the player who bought. One for each store that leaves receipts with us.
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+namespace lumora {
+
+class purchases {
+public:
+    // Names of the settings: the list of unsettled orders, and the last one that the store was asked to sell.
+    purchases(std::string list_key, std::string last_key);
+
+    // --- the purchase that goes on in the store, or did when the app ended
+
+    void begin(const std::string& order);
+    std::string last() const;            // empty when there is none, or when it is another player's
+    bool end(const std::string& order);  // false when a later one has begun
+
+    // --- receipts that wait for the server
+
+    void keep(const std::string& order, const std::string& receipt, int buyer);
+    void settle(const std::string& order);
+    std::vector<std::string> of(int buyer) const;         // their orders
+    std::string receipt(const std::string& order) const;  // empty when it is gone
+
+private:
+    nlohmann::json list() const;
+
+    std::string list_key;
+    std::string last_key;
+};
+
+}  // namespace lumora

@@ -1,0 +1,52 @@
+// Small services of the host application: distances, voice clips as text, archives, faces over a portrait.
+// There from boot on as `g_script_helper`, owned by the application.
+#pragma once
+
+#include "core/rooms.h"
+#include "host/lifeline.h"
+
+namespace lumora {
+
+class node;
+class unpacking;
+
+struct unzip_report {
+    std::function<void(double percent)> progress;
+    std::function<void(bool complete)> done;
+};
+
+class script_helper {
+public:
+    script_helper();
+    ~script_helper();
+
+    void app_exit();
+
+    double calc_distance(geo_position a, geo_position b) const;  // kilometres
+
+    // ---- voice clips: what one player's client writes, another's plays
+
+    // Codes a recording into a second file, and gives that file as base64; empty when there is nothing in it.
+    std::string get_voice_send_buff(const std::string& recorded, const std::string& coded) const;
+    // The path of a file to play; empty when the text is no voice clip.
+    std::string get_voice_file_by_base64(const std::string& text, int clip) const;
+
+    // ---- one of the ten faces, at a point of a player's portrait
+
+    void setUsertslkImage(int face, vec2 at, const std::string& game_res_id, node& portrait) const;
+
+    // ---- archives
+
+    // Some files a frame. An archive that would write outside its folder, or is damaged, has failed.
+    void uncompress_zip(const std::filesystem::path& archive, const std::filesystem::path& into,
+                        unzip_report report);
+
+private:
+    void unpack_on(std::shared_ptr<unpacking> what, unzip_report report);
+
+    lifeline life;
+};
+
+inline script_helper* g_script_helper = nullptr;
+
+}  // namespace lumora
