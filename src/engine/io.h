@@ -32,8 +32,11 @@ public:
     [[nodiscard]] std::shared_ptr<void> watch(int descriptor, std::function<void()> call,
                                               ready what = ready::to_read);
 
-    // While the result is held, work goes on beside the sockets (a name is looked up, say) that drain() waits
-    // for.
+    // Runs work that can't help waiting (a name is looked up, say) on a thread of its own, and what it
+    // returns in the frame loop, if that is still there.
+    void beside(std::function<std::function<void()>()> work);
+
+    // While the result is held, something is about to happen that no socket tells of; drain() waits for it.
     [[nodiscard]] std::shared_ptr<void> busy();
 
 private:

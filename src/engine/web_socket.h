@@ -17,7 +17,7 @@ struct socket_notices {
 
 class web_socket {
 public:
-    // Longer frames are refused and end the connection, in both directions.
+    // A longer frame ends the connection when it comes in, and is not sent when it would go out.
     static constexpr std::size_t longest_frame = 1 << 20;
 
     // Starts to connect.
@@ -35,8 +35,7 @@ public:
     void close();
 
 private:
-    struct state;
-    std::shared_ptr<state> self;
+    std::shared_ptr<class socket_talk> talk;
 };
 
 }  // namespace lumora

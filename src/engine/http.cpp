@@ -1,0 +1,159 @@
+#include "engine/http.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/guard.h"
+#include "engine/io.h"
+#include "engine/transfers.h"
+
+namespace lumora {
+namespace {
+
+http_client* current = nullptr;
+
+// Written beside its place, and moved there when whole.
+class arriving_file {
+public:
+    arriving_file(const std::filesystem::path& target, std::uint64_t number)
+        : target(target), part(target.string() + "." + std::to_string(number) + ".part") {
+        std::error_code ignored;
+        std::filesystem::create_directories(target.parent_path(), ignored);
+        file = ::open(part.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0600);
+    }
+
+    ~arriving_file() {
+        if (file < 0) return;
+        ::close(file);
+        ::unlink(part.c_str());
+    }
+
+    bool write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            auto written = ::write(file, bytes.data(), bytes.size());
+            if (written <= 0) return false;
+            bytes.remove_prefix(written);
+        }
+        return true;
+    }
+
+    bool finish() {
+        bool whole = file >= 0 && ::fsync(file) == 0 && ::rename(part.c_str(), target.c_str()) == 0;
+        if (whole) ::close(std::exchange(file, -1));
+        return whole;
+    }
+
+private:
+    std::filesystem::path target;
+    std::string part;
+    int file;
+};
+
+void set_up(transfer& one, const http_request& request) {
+    auto* easy = one.easy.get();
+    curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+    curl_slist* lines = nullptr;
+    if (request.method != "GET") {
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+        curl_easy_setopt(easy, CURLOPT_COPYPOSTFIELDS, request.body.data());
+        if (request.method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+        lines = curl_slist_append(lines, "Expect:");
+    }
+    if (!request.header.empty()) lines = curl_slist_append(lines, request.header.c_str());
+    one.headers.reset(lines);
+}
+
+}  // namespace
+
+struct http_client::state {
+    explicit state(std::filesystem::path ca_file) : transfers(std::move(ca_file)) {}
+    ~state() { storing->clear(); }
+
+    class transfers transfers;
+
+    // Downloads that have all come and are not in their place yet.
+    std::shared_ptr<std::set<handle>> storing = std::make_shared<std::set<handle>>();
+};
+
+http_client::http_client(std::filesystem::path ca_file) {
+    static const auto ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+    if (ready != CURLE_OK) throw std::runtime_error("libcurl can't start");
+    self = std::make_unique<state>(std::move(ca_file));
+    current = this;
+}
+
+http_client::~http_client() {
+    if (current == this) current = nullptr;
+}
+
+http_client& web() { return *current; }
+
+http_client::handle http_client::send(http_request request, std::function<void(const http_answer&)> done) {
+    auto started = self->transfers.make(request.url, request.most_bytes);
+    set_up(*started, request);
+    auto answer = std::make_shared<http_answer>();
+    started->take = [answer](std::string_view bytes) {
+        answer->body.append(bytes);
+        return true;
+    };
+    started->done = [answer, done = std::move(done)](const transfer_end& how) {
+        answer->status = how.status;
+        answer->error = how.error;
+        answer->timed_out = how.timed_out;
+        if (!how.status) answer->body.clear();
+        done(*answer);
+    };
+    auto which = self->transfers.run(started);
+    self->transfers.limit(which, request.timeout);
+    return which;
+}
+
+http_client::handle http_client::download(http_download what,
+                                          std::function<void(const download_result&)> done,
+                                          std::function<void(const download_progress&)> progress) {
+    auto started = self->transfers.make(what.url, what.most_bytes);
+    auto which = self->transfers.next();
+    auto file = std::make_shared<arriving_file>(what.target, which);
+    started->take = [file](std::string_view bytes) { return file->write(bytes); };
+    if (progress)
+        started->progress = [=, one = started.get()] {
+            progress({what.identifier, one->received, one->total()});
+        };
+    started->done = [=, storing = self->storing](const transfer_end& how) {
+        download_result result{what.identifier, what.target, how.status, how.error};
+        if (how.status && !http_answer{.status = how.status}.ok())
+            result.error = "status " + std::to_string(how.status);
+        if (!result.error.empty()) return done(result);
+        storing->insert(which);
+        io().beside([=]() mutable {
+            if (!file->finish()) result.error = "can't write the file";
+            return [=] {
+                if (storing->erase(which)) done(result);
+            };
+        });
+    };
+    self->transfers.run(started);
+    self->transfers.expect_bytes(which, what.patience);
+    return which;
+}
+
+void http_client::abort(handle which) {
+    self->transfers.drop(which);
+    self->storing->erase(which);
+}
+
+const std::filesystem::path& http_client::ca_file() const { return self->transfers.ca_file; }
+
+std::string url_encode(std::string_view text) {
+    constexpr auto digits = "0123456789ABCDEF";
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string out;
+    for (unsigned char c : text)
+        if (plain.find(c) != plain.npos)
+            out += c;
+        else
+            (out += '%') += {digits[c >> 4], digits[c & 15]};
+    return out;
+}
+
+}  // namespace lumora

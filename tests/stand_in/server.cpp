@@ -1,0 +1,330 @@
+#include "stand_in/server.h"
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
+#include <boost/beast/websocket/ssl.hpp>
+#include <deque>
+
+#include "engine/clock.h"
+#include "engine/io.h"
+
+namespace lumora {
+namespace {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+namespace websocket = beast::websocket;
+using boost::system::error_code;
+using tcp = asio::ip::tcp;
+using tls_stream = asio::ssl::stream<tcp::socket>;
+using http_question = http::request<http::string_body>;
+
+// The entry for a path: its own, or that of the nearest folder above it.
+template <class Routes>
+auto route_for(Routes& routes, std::string path) {
+    auto found = routes.find(path);
+    while (found == routes.end() && !path.empty()) {
+        path.resize(path.find_last_of('/', path.size() - 2) + 1);
+        found = routes.find(path);
+        if (path == "/") break;
+    }
+    return found;
+}
+
+web_question describe(const http_question& message) {
+    std::string target(message.target());
+    auto mark = target.find('?');
+    auto query = mark == target.npos ? "" : target.substr(mark + 1);
+    return {std::string(message.method_string()), target.substr(0, mark), parse_query(query), message.body(),
+            std::string(message[http::field::user_agent])};
+}
+
+std::string as_text(const web_reply& reply) {
+    std::ostringstream text;
+    text << "HTTP/1.1 " << reply.status << " " << http::obsolete_reason(http::status(reply.status))
+         << "\r\nContent-Type: " << reply.type << "\r\nContent-Length: " << reply.body.size() << "\r\n";
+    if (!reply.location.empty()) text << "Location: " << reply.location << "\r\n";
+    text << "\r\n" << reply.body;
+    return text.str();
+}
+
+}  // namespace
+
+// One connection: web requests at first, a web socket from the upgrade on.
+class server_line : public socket_guest {
+public:
+    virtual void freeze() = 0;  // stays open, and is deaf and dumb from now on
+    bool is_socket = false;
+};
+
+struct server_state : std::enable_shared_from_this<server_state> {
+    void open();
+    void let_in();
+    void forget(const std::shared_ptr<server_line>& line) { lines.erase(line); }
+    void drop_all() {
+        for (auto& each : std::exchange(lines, {})) each->drop();
+    }
+
+    std::optional<asio::ssl::context> tls;
+    std::optional<tcp::acceptor> door;
+    tcp::endpoint where;
+    std::set<std::shared_ptr<server_line>> lines;
+    std::map<std::string, std::function<web_reply(const web_question&)>> answers;
+    std::map<std::string, std::function<void(const std::shared_ptr<socket_guest>&)>> sockets;
+    std::map<std::string, web_fault> faults;
+    std::vector<web_question> asked;
+    std::size_t bytes_seen = 0;
+    bool silent = false;
+};
+
+namespace {
+
+template <class Stream>
+class line_over final : public server_line, public std::enable_shared_from_this<line_over<Stream>> {
+public:
+    template <class... Arguments>
+    line_over(std::shared_ptr<server_state> of, tcp::socket socket, Arguments&... arguments)
+        : server(of), stream(std::move(socket), arguments...) {}
+
+    void begin() {
+        if constexpr (std::is_same_v<Stream, tls_stream>)
+            wire().async_handshake(wire().server, next([](auto& self) { self.await_question(); }));
+        else
+            await_question();
+    }
+
+    void send_text(std::string text) override { send({text_frame, std::move(text)}); }
+    void send_binary(std::string bytes) override { send({binary_frame, std::move(bytes)}); }
+    void send_raw(std::string bytes) override { send({raw, std::move(bytes)}); }
+    void hang_up() override { send({goodbye, {}}); }
+
+    void drop() override {
+        auto self = this->shared_from_this();
+        if (std::exchange(gone, true)) return;
+        error_code ignored;
+        beast::get_lowest_layer(stream).close(ignored);
+        if (auto to = server.lock()) to->forget(self);
+        if (is_socket && on_left) on_left();
+    }
+
+    void freeze() override {
+        frozen = true;
+        error_code ignored;
+        beast::get_lowest_layer(stream).cancel(ignored);
+    }
+
+private:
+    enum kind { text_frame, binary_frame, raw, goodbye };
+
+    Stream& wire() { return stream.next_layer(); }
+
+    // The next step of a line that still stands; an error drops it.
+    template <class Step>
+    auto next(Step step) {
+        return [self = this->shared_from_this(), step](error_code error, std::size_t = 0) {
+            if (self->gone || self->frozen) return;
+            error ? self->drop() : step(*self);
+        };
+    }
+
+    void await_question() {
+        parser.emplace();
+        parser->body_limit(64 << 20);
+        auto heard = next([](auto& self) { self.heard(self.parser->release()); });
+        http::async_read(wire(), buffer, *parser, [=, this](error_code error, std::size_t size) {
+            if (auto to = server.lock()) to->bytes_seen += size;
+            heard(error);
+        });
+    }
+
+    void heard(http_question message) {
+        auto to = server.lock();
+        came_with = describe(message);
+        to->asked.push_back(came_with);
+        if (websocket::is_upgrade(message)) return welcome(message);
+
+        auto fault = route_for(to->faults, came_with.path);
+        web_fault how = fault == to->faults.end() ? web_fault{} : fault->second;
+        auto route = route_for(to->answers, came_with.path);
+        auto reply = route == to->answers.end() ? web_reply{"", 404} : route->second(came_with);
+        if (how.status) reply.status = *how.status;
+        if (how.body) reply.body = *how.body;
+        if (how.withheld) return;
+        if (how.delay <= 0) return answer(as_text(reply), how.cut);
+        the_clock().after(how.delay, [text = as_text(reply), how, held = this->weak_from_this()] {
+            if (auto self = held.lock()) self->answer(text, how.cut);
+        });
+    }
+
+    void answer(std::string text, bool cut) {
+        if (cut) text.resize(text.size() - text.size() / 4);
+        reply = std::move(text);
+        asio::async_write(wire(), asio::buffer(reply),
+                          next([cut](auto& self) { cut ? self.drop() : self.await_question(); }));
+    }
+
+    void welcome(const http_question& message) {
+        auto to = server.lock();
+        auto route = route_for(to->sockets, came_with.path);
+        if (route == to->sockets.end()) return answer(as_text({"", 404}), true);
+        is_socket = true;
+        stream.read_message_max(16 << 20);
+        stream.async_accept(message, next([enter = route->second](auto& self) {
+                                enter(self.shared_from_this());
+                                self.listen();
+                            }));
+    }
+
+    void listen() {
+        stream.async_read(buffer, next([](auto& self) {
+                              auto frame = beast::buffers_to_string(self.buffer.data());
+                              self.buffer.clear();
+                              auto& hears = self.stream.got_text() ? self.on_text : self.on_binary;
+                              if (hears) hears(frame);
+                              if (!self.gone) self.listen();
+                          }));
+    }
+
+    void send(std::pair<kind, std::string> what) {
+        if (gone || frozen) return;
+        outgoing.push_back(std::move(what));
+        if (outgoing.size() == 1) write();
+    }
+
+    void write() {
+        auto& [what, bytes] = outgoing.front();
+        auto written = next([](auto& self) {
+            self.outgoing.pop_front();
+            if (!self.outgoing.empty()) self.write();
+        });
+        if (what == raw) return asio::async_write(wire(), asio::buffer(bytes), written);
+        if (what == goodbye)
+            return stream.async_close(websocket::close_code::normal, next([](auto& self) { self.drop(); }));
+        stream.text(what == text_frame);
+        stream.async_write(asio::buffer(bytes), written);
+    }
+
+    std::weak_ptr<server_state> server;
+    websocket::stream<Stream> stream;
+    beast::flat_buffer buffer;
+    std::optional<http::request_parser<http::string_body>> parser;
+    std::string reply;
+    std::deque<std::pair<kind, std::string>> outgoing;
+    bool gone = false;
+    bool frozen = false;
+};
+
+}  // namespace
+
+void server_state::open() {
+    door.emplace(io().context());
+    door->open(tcp::v4());
+    door->set_option(tcp::acceptor::reuse_address(true));
+    door->bind(where);
+    door->listen();
+    where = door->local_endpoint();
+    let_in();
+}
+
+void server_state::let_in() {
+    door->async_accept([held = weak_from_this()](error_code error, tcp::socket socket) {
+        auto self = held.lock();
+        if (error || !self) return;
+        socket.set_option(tcp::no_delay(true));
+        auto admit = [&](auto line) {
+            self->lines.insert(line);
+            line->begin();
+        };
+        if (self->tls)
+            admit(std::make_shared<line_over<tls_stream>>(self, std::move(socket), *self->tls));
+        else
+            admit(std::make_shared<line_over<tcp::socket>>(self, std::move(socket)));
+        self->let_in();
+    });
+}
+
+stand_in_server::stand_in_server(std::optional<certificate> identity, std::uint16_t port)
+    : self(std::make_shared<server_state>()) {
+    if (identity) {
+        auto& tls = self->tls.emplace(asio::ssl::context::tls_server);
+        tls.use_certificate_chain(asio::buffer(identity->chain));
+        tls.use_private_key(asio::buffer(identity->key), tls.pem);
+    }
+    self->where = {asio::ip::address_v4::loopback(), port};
+    self->open();
+}
+
+stand_in_server::~stand_in_server() { self->drop_all(); }
+
+std::string stand_in_server::address() const { return "127.0.0.1:" + std::to_string(self->where.port()); }
+
+std::string stand_in_server::url(const std::string& path) const {
+    return (self->tls ? "https://" : "http://") + address() + path;
+}
+
+std::string stand_in_server::socket_url(const std::string& path) const {
+    return (self->tls ? "wss://" : "ws://") + address() + path;
+}
+
+void stand_in_server::answer(const std::string& path, std::function<web_reply(const web_question&)> how) {
+    self->answers[path] = std::move(how);
+}
+
+void stand_in_server::receive(const std::string& path,
+                              std::function<void(const std::shared_ptr<socket_guest>&)> how) {
+    self->sockets[path] = std::move(how);
+}
+
+void stand_in_server::spoil(const std::string& path, web_fault how) { self->faults[path] = std::move(how); }
+
+void stand_in_server::refuse(bool connects) {
+    self->door.reset();
+    if (!connects) self->open();
+}
+
+void stand_in_server::be_silent(bool silent) {
+    if (!silent) return self->let_in();
+    for (auto& each : self->lines) each->freeze();
+    error_code ignored;
+    self->door->cancel(ignored);
+}
+
+void stand_in_server::drop_all() { self->drop_all(); }
+
+const std::vector<web_question>& stand_in_server::asked() const { return self->asked; }
+std::size_t stand_in_server::bytes_seen() const { return self->bytes_seen; }
+
+std::vector<std::shared_ptr<socket_guest>> stand_in_server::guests() const {
+    std::vector<std::shared_ptr<socket_guest>> found;
+    for (auto& each : self->lines)
+        if (each->is_socket) found.push_back(each);
+    return found;
+}
+
+std::map<std::string, std::string> parse_query(std::string_view text) {
+    auto decode = [](std::string_view coded) {
+        std::string plain;
+        for (std::size_t at = 0; at < coded.size(); ++at)
+            if (coded[at] == '%' && at + 2 < coded.size())
+                plain += char(std::stoi(std::string(coded.substr(at + 1, 2)), nullptr, 16)), at += 2;
+            else
+                plain += coded[at] == '+' ? ' ' : coded[at];
+        return plain;
+    };
+    std::map<std::string, std::string> parts;
+    while (!text.empty()) {
+        auto part = text.substr(0, text.find('&'));
+        text.remove_prefix(std::min(text.size(), part.size() + 1));
+        auto equals = std::min(part.find('='), part.size());
+        parts[decode(part.substr(0, equals))] = decode(part.substr(std::min(equals + 1, part.size())));
+    }
+    return parts;
+}
+
+}  // namespace lumora

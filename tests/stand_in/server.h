@@ -1,0 +1,84 @@
+// One server on loopback, in the same process, loop and clock as the client that it serves. What it says is
+// set route by route by the files beside this one; the switches make it fail the way real servers and
+// networks do.
+#pragma once
+
+#include "stand_in/certificates.h"
+
+namespace lumora {
+
+struct web_question {
+    std::string method;
+    std::string path;  // without the query
+    std::map<std::string, std::string> query;
+    std::string body;
+    std::string user_agent;
+};
+
+struct web_reply {
+    std::string body;
+    int status = 200;
+    std::string type = "application/json";
+    std::string location = {};  // of a redirect
+};
+
+// What happens to a route's answers.
+struct web_fault {
+    double delay = 0;                      // seconds
+    bool withheld = false;                 // none comes, and the connection stays
+    bool cut = false;                      // half of it comes, and the connection ends
+    std::optional<int> status = {};        // another status
+    std::optional<std::string> body = {};  // another body
+};
+
+// The server's end of one web socket. Owned by the server while the line stands; routes may hold it weakly.
+class socket_guest {
+public:
+    virtual ~socket_guest() = default;
+
+    web_question came_with;
+    std::function<void(const std::string&)> on_text;
+    std::function<void(const std::string&)> on_binary;
+    std::function<void()> on_left;
+
+    virtual void send_text(std::string text) = 0;
+    virtual void send_binary(std::string bytes) = 0;
+    virtual void send_raw(std::string bytes) = 0;  // past the protocol
+    virtual void hang_up() = 0;                    // in good order
+    virtual void drop() = 0;                       // without a word
+};
+
+class stand_in_server {
+public:
+    // With a certificate it speaks TLS; port 0 is any that is free.
+    explicit stand_in_server(std::optional<certificate> identity = {}, std::uint16_t port = 0);
+    ~stand_in_server();
+    stand_in_server(const stand_in_server&) = delete;
+
+    std::string address() const;                            // "127.0.0.1:4711"
+    std::string url(const std::string& path = "") const;    // http or https
+    std::string socket_url(const std::string& path) const;  // ws or wss
+
+    // The last one given for a path counts. A path that ends in "/" stands for all below it too.
+    void answer(const std::string& path, std::function<web_reply(const web_question&)> how);
+    void receive(const std::string& path, std::function<void(const std::shared_ptr<socket_guest>&)> how);
+
+    // Switches. A fault holds for a path until the next one is set; an empty one mends it.
+    void spoil(const std::string& path, web_fault how = {});
+    void refuse(bool connects);   // nobody gets in, as if no server were there
+    void be_silent(bool silent);  // all lines stay open, and nothing is said, heard or let in
+    void drop_all();              // every line ends without a word
+
+    // What it has seen so far; bytes count once they are out of their TLS.
+    const std::vector<web_question>& asked() const;
+    std::size_t bytes_seen() const;
+    std::vector<std::shared_ptr<socket_guest>> guests() const;
+
+private:
+    std::shared_ptr<struct server_state> self;
+};
+
+// Splits "a=1&b=%20" into its decoded parts.
+std::map<std::string, std::string> parse_query(std::string_view text);
+
+}  // namespace lumora
