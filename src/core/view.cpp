@@ -109,15 +109,16 @@ void view::pop_in() {
     checkIpaScale();
     const vec2 rest = panel->scale();
     panel->set_scale(rest * 0.96f);
-    panel->set_opacity(0);
-    panel->run(sequence(together(scale_to(0.2, rest), fade_to(0.2, 255)).eased(ease::cubic_out),
-                        call([this] { on_easebackout(); })));
+    panel->run(sequence(scale_to(0.2, rest).eased(ease::cubic_out), call([this] { on_easebackout(); })));
+    root->set_opacity(0);
+    root->run(fade_to(0.2, 255).eased(ease::cubic_out));
 }
 
 void view::pop_out() {
     node* panel = popping();
     panel->stop_actions();
-    panel->run(together(scale_to(0.2, panel->scale() * 0.96f), fade_to(0.2, 0)).eased(ease::cubic_out));
+    panel->run(scale_to(0.2, panel->scale() * 0.96f).eased(ease::cubic_out));
+    root->run(fade_to(0.2, 0).eased(ease::cubic_out));
     after(0.3, [this] { node::remove(); });
 }
 

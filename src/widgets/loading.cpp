@@ -1,0 +1,42 @@
+#include "widgets/loading.h"
+
+#include "core/notify_center.h"
+#include "engine/clip.h"
+
+namespace lumora {
+
+loading::loading(lock_request first) : current(std::move(first)) {}
+
+void loading::opened() {
+    if (auto turning = clip::from_file("common/animation/quanjuloading.json")) {
+        turning->play("loading", true);
+        get("auto_waitting_ani").adopt(std::move(turning));
+    }
+    setIsShowBg(false);
+    update(current);
+}
+
+void loading::update(const lock_request& next) {
+    current = next;
+    const bool seen = next.show_ani == 1;
+    for (const char* part : {"loading_bg", "auto_waitting_ani", "auto_text"}) get(part).set_visible(seen);
+    set_text("auto_text", next.text);
+    delayViewFun("timeout", next.timeout, [this] { time_over(); });
+}
+
+void loading::time_over() {
+    g_notifyer->notify_ui_event(ui_notify_loading_timeout, {loading_name});
+    leave();
+}
+
+void loading::leave() { remove(); }
+
+void loading::updateLoadingName(const std::string& name) {
+    if (!name.empty()) loading_name = name;
+}
+
+void loading::setIsShowBg(bool dimmed, float share) {
+    get("loading_bg").set_opacity(dimmed ? int(share * 255) : 0);
+}
+
+}  // namespace lumora

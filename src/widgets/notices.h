@@ -1,0 +1,24 @@
+// What the root view of every state has in common, the replay excepted: it shows one message box and one lock
+// at a time, whoever asks for them. The differences between the states are in the rules.
+#pragma once
+
+#include "core/view.h"
+
+namespace lumora {
+
+class loading;
+
+struct notice_rules {
+    node* boxes = nullptr;  // what they are shown on; null: the view's own root
+    node* locks = nullptr;
+    std::function<void(msg_box_data&)> change_box{};  // before it is shown
+    std::function<bool()> ignores_locks{};            // both lock and unlock, while it says so
+    bool reports_names = false;       // a lock that ran out tells the name it was asked for with
+    bool knows_strong_locks = false;  // those that only a strong unlock ends
+    float dims = 0;                   // how dark a lock with `isShowBg` makes the screen
+};
+
+// Called once the view is in the scene; it ends with what the view hears.
+void show_notices(view& root, notice_rules rules = {});
+
+}  // namespace lumora
