@@ -1,0 +1,214 @@
+#include "core/app_delegate.h"
+#include "core/app_frame.h"
+#include "core/client.h"
+#include "core/notify_center.h"
+#include "core/screen_adapter.h"
+#include "core/state_parts.h"
+#include "core/stored_settings.h"
+#include "core/timer.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "with_client.h"
+
+namespace lumora {
+namespace {
+
+// Tells what states do with what they made.
+struct witness final : data {
+    witness(std::vector<std::string>& told, std::string name) : told(told), name(std::move(name)) {
+        told.push_back("+" + this->name);
+    }
+    void uninit() override {
+        data::uninit();
+        told.push_back("-" + name);
+    }
+    std::vector<std::string>& told;
+    std::string name;
+};
+
+struct booted : with_client {
+    std::vector<std::string> told;
+
+    stage telling(std::string name) {
+        stage made;
+        made = [this, name](state_parts& parts, node&) { parts.make<witness>(told, name); };
+        return made;
+    }
+    void fill() {
+        client->rooms.login = telling("login");
+        client->rooms.hall = telling("hall");
+        client->rooms.again = telling("again");
+        client->rooms.games["10000100"] = {{1}, telling("table"), telling("replay")};
+    }
+    void SetUp() override {
+        with_client::SetUp();
+        fill();
+    }
+};
+
+TEST_F(booted, ten_times_in_one_process) {
+    for (int run = 0; run < 10; ++run) {
+        start();
+        EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+        g_notifyer->replace_app_scene(app_state::hall);
+        running.pass(0.1);
+        restart();
+        EXPECT_EQ(told, (std::vector<std::string>{"+login", "-login", "+hall", "-hall"}));
+        EXPECT_EQ(g_notifyer, nullptr);
+        told.clear();
+        fill();
+    }
+}
+
+TEST_F(booted, a_state_is_left_by_the_object_that_entered) {
+    start();
+    g_notifyer->quit_to_hall();
+    auto entered = g_app_frame->current_state_obj();
+    g_client.g_check_reconnect = true;
+
+    g_notifyer->quit_to_hall();
+    EXPECT_FALSE(g_client.g_check_reconnect);
+    EXPECT_NE(g_app_frame->current_state_obj(), entered);
+    EXPECT_EQ(told.size(), 3u) << "the running state was left or entered anew";
+
+    g_notifyer->replace_app_scene(app_state::game);
+    EXPECT_EQ(told[3], "-hall");
+    EXPECT_EQ(told.back(), "+table");
+}
+
+// The hall has no way out of an empty scene, so a table that can't be shown leads there, and a hall to the log-in.
+TEST_F(booted, a_screen_that_cannot_open_strands_nobody) {
+    start();
+    g_notifyer->quit_to_hall();
+    auto breaks = [this](state_parts& parts, node&) {
+        parts.make<witness>(told, "half");
+        throw std::runtime_error("no cards");
+    };
+    client->rooms.games["10000100"].table = breaks;
+    g_notifyer->replace_app_scene(app_state::game);
+    EXPECT_EQ(told[told.size() - 2], "-half");
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+
+    client->rooms.hall = breaks;
+    g_notifyer->replace_app_scene(app_state::game);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+    EXPECT_EQ(told.back(), "+login");
+}
+
+TEST_F(booted, an_update_shadows_the_package) {
+    start();
+    ASSERT_TRUE(files().exists("theme/colors.json"));
+    write("upd/theme/colors.json", "{}");
+    EXPECT_EQ(files().read("theme/colors.json"), "{}");
+    write("upd/src_update/theme/colors.json", "[]");
+    EXPECT_EQ(files().read("theme/colors.json"), "[]");
+}
+
+TEST_F(booted, first_start_stores_the_styles_once) {
+    start();
+    EXPECT_EQ(user_get_data("mj_bg_id", 0), 1);
+    EXPECT_EQ(user_get_data("mj_card_id10000100", 0), 1);
+    set_user_game_background(3);
+    restart();
+    fill();
+    start();
+    EXPECT_EQ(user_get_data("mj_bg_id", 0), 3);
+}
+
+TEST_F(booted, a_long_absence_closes_the_game_server_and_keeps_its_watch) {
+    double wall = 1000;
+    the_world().wall = [&] { return wall; };
+    int closed = 0;
+    client->rooms.game_server.state = [] { return link_flag::up; };
+    client->rooms.game_server.close_with_heart = [&] { ++closed; };
+    start();
+
+    for (auto [away, closes] : {std::pair{59., 0}, {60., 1}}) {
+        closed = 0;
+        events().raise(notify_app_background);
+        wall += away;
+        events().raise(notify_app_resume);
+        EXPECT_EQ(closed, closes) << away << " s away";
+    }
+    EXPECT_EQ(g_app->in_background_time_stamp, 0);
+}
+
+TEST_F(booted, the_lobby_asks_nothing_without_a_session) {
+    int sent = 0;
+    client->rooms.http_request = [&](http_event) { ++sent; };
+    start();
+    g_notifyer->request_http_event({.event_name = "any", .url = "http://x"});
+    EXPECT_EQ(sent, 1) << "the log-in asks before there is a session";
+
+    g_notifyer->quit_to_hall();
+    std::optional<msg_box_data> box;
+    auto hears = events().listen(ui_notify_open_msg_box, [&](const msg_box_data& shown) { box = shown; });
+    g_notifyer->request_http_event({.event_name = "any", .url = "http://x"});
+    EXPECT_EQ(sent, 1);
+    ASSERT_TRUE(box);
+    box->confirm();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+}
+
+TEST_F(booted, a_lost_table_offers_to_reconnect) {
+    std::vector<std::string> did;
+    client->rooms.game_server.state = [] { return link_flag::down; };
+    client->rooms.game_server.close = [&] { did.push_back("game closed"); };
+    client->rooms.center_server.close = [&] { did.push_back("center closed"); };
+    client->rooms.game_server.start_reconnect = [&] { did.push_back("game again"); };
+    client->rooms.center_server.start_reconnect = [&] { did.push_back("center again"); };
+    start();
+    g_notifyer->replace_app_scene(app_state::game);
+
+    std::optional<msg_box_data> box;
+    auto hears = events().listen(ui_notify_open_msg_box, [&](const msg_box_data& shown) { box = shown; });
+    g_notifyer->quit_game_state();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+    EXPECT_EQ(did, (std::vector<std::string>{"center closed", "game closed"}));
+
+    did.clear();
+    ASSERT_TRUE(box);
+    box->confirm();
+    EXPECT_EQ(did, (std::vector<std::string>{"center again", "game again"}));
+    box->cancel();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+}
+
+TEST_F(booted, layouts_fit_the_screen_by_the_names_of_their_nodes) {
+    struct fit {
+        extent window;
+        const char* name;
+        vec2 scale;
+        float x;
+    };
+    for (const fit& expected : {fit{{1620, 1080}, "f_bg", {0.84375f, 1}, 540},
+                                {{1620, 1080}, "auto_panel", {0.84375f, 0.84375f}, 540},
+                                {{1620, 1080}, "bt_auto_x", {1, 1}, 640},
+                                {{2340, 1080}, "f_bg", {1, 1}, 640}}) {
+        the_screen().set_frame_size(expected.window);
+        screen_adapter adapter;
+        adapter.initDesignResolution();
+        node one;
+        one.set_name(expected.name);
+        one.set_x(640);
+        adapter.AdapterPosition(&one);
+        EXPECT_EQ(one.scale(), expected.scale) << expected.name;
+        EXPECT_FLOAT_EQ(one.position().x, expected.x) << expected.name;
+    }
+}
+
+TEST_F(booted, a_timer_ends_inside_its_own_calls) {
+    for (int last : {1, 2}) {  // the immediate call, and the first one of the clock
+        int calls = 0;
+        std::optional<timer> counting;
+        counting.emplace([&](double) {
+            if (++calls == last) counting.reset();
+        });
+        counting->run();
+        running.pass(4);
+        EXPECT_EQ(calls, last);
+    }
+}
+
+}  // namespace
+}  // namespace lumora

@@ -1,0 +1,25 @@
+// A client in the test's own process, on a clock stepped by hand, with a folder of its own. Rooms fill in what they
+// bring before start(); what the player would see and hear is gathered.
+#pragma once
+
+#include "core/application.h"
+#include "engine/with_engine.h"
+
+namespace lumora {
+
+struct with_client : with_engine {
+    std::optional<application> client{std::in_place};
+
+    void start() {
+        client->boot();
+        running.step(0);
+    }
+
+    // Ends it, and another one takes its place.
+    void restart() {
+        client.reset();
+        client.emplace();
+    }
+};
+
+}  // namespace lumora
