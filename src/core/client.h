@@ -16,6 +16,14 @@ struct client_values {
     std::string Domain_url;                   // documents and packages
     std::string java_path = "marble_lagoon";  // their folder there
 
+    // Pages that the entry configuration has named; empty ones fall back on the build's.
+    std::string UserAgreementUrl;
+    std::string PrivacyUrl;
+    std::string CourseUrl;
+    std::string ReportUrl;
+    std::string PromotionUrl;
+    std::string shareUrl;
+
     int last_agId = 0;  // club and rule of the last entry; 0 none
     int last_ruleId = 0;
 

@@ -23,6 +23,12 @@ struct geo_position {
     double latitude = 0;
 };
 
+// Something won or given.
+struct award {
+    int type = 0;  // good_type
+    std::int64_t num = 0;
+};
+
 // What a state puts into its scene.
 using stage = hook<void(state_parts&, node& scene)>;
 
@@ -67,6 +73,7 @@ struct later_rooms {
         hook<void(node& root, int tab, bool notice, std::int64_t least_coins)> mall_view;
         hook<void(node& root)> identification_view;
         hook<void(node& root, const std::string& url, const std::string& title)> web_page;
+        hook<void(node& root, const std::vector<award>& won)> reward_view;
     } open;
 
     // Players' pictures, asked for by views.

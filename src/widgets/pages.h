@@ -1,0 +1,22 @@
+// The two texts that every player agrees to, opened from the log-in and from the dialogs that ask for
+// consent.
+#pragma once
+
+#include "core/build_settings.h"
+#include "core/buttons.h"
+#include "core/client.h"
+
+namespace lumora {
+
+inline void open_user_agreement(node& root) {
+    gt::openUrlWebView(
+        g_client.UserAgreementUrl.empty() ? the_build().UserAgreementUrl : g_client.UserAgreementUrl, root,
+        "游戏用户协议");
+}
+
+inline void open_privacy_policy(node& root) {
+    gt::openUrlWebView(g_client.PrivacyUrl.empty() ? the_build().PrivacyUrl : g_client.PrivacyUrl, root,
+                       "隐私保护指引");
+}
+
+}  // namespace lumora

@@ -1,0 +1,60 @@
+#include "widgets/qr_node.h"
+
+#include <qrencode.h>
+
+#include "engine/canvas.h"
+#include "engine/log.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr std::size_t border = 4;  // light modules on each side; scanners ask for them
+
+constexpr color black{0, 0, 0};
+constexpr color white{255, 255, 255};
+
+}  // namespace
+
+std::vector<std::vector<bool>> encode_qr(const std::string& text) {
+    std::unique_ptr<QRcode, decltype(&QRcode_free)> code(
+        QRcode_encodeString8bit(text.c_str(), 0, QR_ECLEVEL_M), QRcode_free);
+    if (!code) return {};
+
+    std::vector<std::vector<bool>> rows(code->width, std::vector<bool>(code->width));
+    for (int y = 0; y < code->width; ++y)
+        for (int x = 0; x < code->width; ++x) rows[y][x] = code->data[y * code->width + x] & 1;
+    return rows;
+}
+
+void QRDrawNode::setQRString(const std::string& text) {
+    mQRString = text;
+    dark.clear();
+    side = 0;
+    mark_dirty();
+
+    const auto rows = encode_qr(text);
+    if (rows.empty()) {
+        log_warning("no QR code for a text of ", text.size(), " bytes");
+        return;
+    }
+    side = size().width;
+    const float module = side / float(rows.size() + 2 * border);
+    for (std::size_t y = 0; y < rows.size(); ++y)
+        for (std::size_t x = 0; x < rows.size(); ++x) {
+            if (!rows[y][x]) continue;
+            std::size_t end = x + 1;
+            while (end < rows.size() && rows[y][end]) ++end;
+            dark.push_back({{module * float(x + border), side - module * float(y + border + 1)},
+                            {module * float(end - x), module}});
+            x = end;
+        }
+}
+
+void QRDrawNode::draw(canvas& on) {
+    if (side <= 0) return;
+    on.fill({{}, {side, side}}, white);
+    for (const rect& area : dark) on.fill(area, black);
+}
+
+}  // namespace lumora
