@@ -2,13 +2,37 @@
 
 #include "core/client.h"
 #include "core/notify_center.h"
+#include "core/profile.h"
 #include "core/read_json.h"
 #include "core/rooms.h"
 #include "core/toast.h"
 #include "core/user_record.h"
+#include "host/channel_manager.h"
+#include "host/lua_bridge.h"
+#include "host/notices.h"
 #include "widgets/pages.h"
 
 namespace lumora {
+
+namespace {
+
+// Each store has its own way to what was paid for and never came.
+void restore_orders() {
+    if (ChannelMgr->isChannle(C_ID::vivo))
+        ChannelMgr->checkShopOrder();
+    else if (!the_profile().is_ios())
+        show_box("暂无恢复订单号");
+    else if (g_lua_bridge->has_applay_pay)
+        g_notifyer->notify_ui_event(
+            ui_notify_open_msg_box,
+            {.type = msgbox_type::confirm,
+             .text = "因为您本次有充值请求操作，需要重启APP回来后，才能重新使用该功能，是否重启APP？",
+             .confirm = [] { rooms().phone.exit(); }});
+    else
+        g_lua_bridge->apple_pay_http_check();
+}
+
+}  // namespace
 
 void mag_box_agree::opened() {
     on_press("bt_ok", [this] {
@@ -48,7 +72,7 @@ void msg_add_coin::claimed() {
 void msg_shop_tips::opened() {
     set_text("bt_restore", "充值订单恢复");
     on_press("bt_close", [this] { remove(); });
-    on_press("bt_restore", [] { rooms().channel.restore_orders(); });
+    on_press("bt_restore", [] { restore_orders(); });
 }
 
 }  // namespace lumora
