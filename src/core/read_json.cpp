@@ -3,6 +3,7 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "core/redact.h"
 #include "engine/log.h"
 
 namespace lumora {
@@ -130,11 +131,6 @@ const json& read_list(const json& from, std::string_view key) {
 }
 const json& read_object(const json& from, std::string_view key) {
     return read_container(from, key, json::value_t::object);
-}
-
-bool is_secret(std::string_view key) {
-    static constexpr std::string_view secrets[] = {"sid", "token", "openid", "idcard", "phone", "password"};
-    return std::ranges::find(secrets, key) != std::end(secrets);
 }
 
 }  // namespace lumora

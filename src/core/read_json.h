@@ -28,7 +28,4 @@ bool read_bool(const nlohmann::json& from, std::string_view key, bool otherwise 
 const nlohmann::json& read_list(const nlohmann::json& from, std::string_view key);
 const nlohmann::json& read_object(const nlohmann::json& from, std::string_view key);
 
-// Members whose values never reach a log: session ids, tokens, numbers of identity cards and phones.
-bool is_secret(std::string_view key);
-
 }  // namespace lumora
