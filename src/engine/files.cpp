@@ -38,17 +38,6 @@ fs::path data_folder() {
     return place;
 }
 
-bool is_file(const std::string& place) {
-    struct stat what;
-    return ::stat(place.c_str(), &what) == 0 && S_ISREG(what.st_mode);
-}
-
-std::string with_slash(const fs::path& folder) {
-    std::string text = folder.lexically_normal().string();
-    if (!text.ends_with('/')) text += '/';
-    return text;
-}
-
 bool write_all(int file, std::string_view bytes) {
     while (!bytes.empty()) {
         const ssize_t written = ::write(file, bytes.data(), bytes.size());
@@ -78,24 +67,20 @@ file_store::file_store(path package, path writable)
     : packaged(fs::absolute(package.empty() ? find_package() : std::move(package))),
       own(fs::absolute(writable.empty() ? data_folder() : std::move(writable))) {
     if (!make_folders(own)) log_warning("can't store anything in ", own.string());
-    searched = {with_slash(resources()), with_slash(own)};
+    searched.put_in_front(own);
+    searched.put_in_front(resources());
     current = this;
 }
 
 file_store::~file_store() { current = nullptr; }
 
-void file_store::add_search_path(const path& folder) {
-    searched.insert(searched.begin(), with_slash(packaged / folder));
-}
+void file_store::add_search_path(const path& folder) { searched.put_in_front(packaged / folder); }
 
 std::string file_store::full_path(std::string_view name) const {
-    std::string place(name);
-    if (name.empty() || name.front() == '/') return is_file(place) ? place : std::string();
-    for (const std::string& folder : searched) {
-        place.assign(folder).append(name);
-        if (is_file(place)) return place;
-    }
-    return {};
+    const std::string text(name);
+    if (name.empty()) return {};
+    if (name.front() == '/') return is_file(text) ? text : std::string();
+    return searched.find(text);
 }
 
 std::optional<std::string> file_store::read(std::string_view name) const {

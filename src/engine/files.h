@@ -2,6 +2,8 @@
 // Owned by the engine; everybody reaches it by files().
 #pragma once
 
+#include "engine/search_paths.h"
+
 namespace lumora {
 
 class file_store {
@@ -26,7 +28,7 @@ public:
     // The folder is searched before all others from now on. A relative one lies among the packaged files.
     void add_search_path(const path& folder);
     // In the order in which they are searched. At first the resources, then the writable folder.
-    const std::vector<std::string>& search_paths() const { return searched; }
+    const std::vector<std::string>& search_paths() const { return searched.all(); }
 
     // Where a file lies, or empty when there is none. Each call searches afresh, so that a file that an
     // update has brought is found. An absolute name is its own place.
@@ -45,7 +47,7 @@ public:
 private:
     path packaged;
     path own;
-    std::vector<std::string> searched;  // each ends in a slash
+    mutable class search_paths searched;
 };
 
 file_store& files();

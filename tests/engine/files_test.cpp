@@ -37,6 +37,11 @@ TEST_F(files_test, the_path_added_last_is_searched_first) {
 
     store.remove("upd");
     EXPECT_EQ(store.read("sign.png"), "hall");
+
+    // Somebody else puts a whole folder there.
+    put("prepared/sign.png", "moved");
+    std::filesystem::rename(folder / "prepared", folder / "own/upd");
+    EXPECT_EQ(store.read("sign.png"), "moved");
 }
 
 TEST_F(files_test, only_files_are_found) {

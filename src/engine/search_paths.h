@@ -1,0 +1,39 @@
+// The folders in which a name is searched, one after the other. Thousands of names are looked up in them
+// while a screen opens, so it remembers which of the folders exist, and forgets that as soon as something
+// comes or goes in one of them, whoever does it. Owned by the file store.
+#pragma once
+
+namespace lumora {
+
+class search_paths {
+public:
+    search_paths() = default;
+    ~search_paths();
+    search_paths(const search_paths&) = delete;
+
+    // Searched before all others from now on.
+    void put_in_front(const std::filesystem::path& folder);
+    // In the order in which they are searched; each ends in a slash.
+    const std::vector<std::string>& all() const { return folders; }
+
+    // The first place that holds such a file now, or empty.
+    std::string find(const std::string& name);
+
+private:
+    void forget();
+    bool changed();
+    bool watch(const std::string& folder);
+    bool exists(const std::string& folder);
+    const std::vector<std::string>& with(const std::string& subfolder);
+
+    std::vector<std::string> folders;
+
+    int watcher = -1;
+    bool watches_all = false;                                           // what it remembers can be relied on
+    std::unordered_map<std::string, bool> known;                        // folder to whether it exists
+    std::unordered_map<std::string, std::vector<std::string>> holding;  // subfolder to where it exists
+};
+
+bool is_file(const std::string& place);
+
+}  // namespace lumora
