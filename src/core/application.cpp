@@ -55,7 +55,7 @@ void application::boot() {
 // Each path goes in front of those before it: an update shadows the working folder, which shadows the
 // package.
 void application::add_search_paths() {
-    const std::filesystem::path bases[] = {files().resources(), std::filesystem::current_path(),
+    const std::filesystem::path bases[] = {files().resources(), files().package(),
                                            files().writable() / "upd"};
     for (const auto& base : bases)
         for (const char* folder :
