@@ -2,12 +2,16 @@
 //
 // {"size": [w, h], "movements": {"laugh": {"seconds": 0.8, "parts": [PART, ...]}, ...}}
 //
-// PART: "picture": name, or "flip": [names], "each": seconds; "at": [x, y] from the clip's centre; "anchor":
-// [x, y];
-//       "color"; "parts": [...] move with it; and by keys, each [[second, value], ...] with an easing word as
-//       a third value where it is not even ("in", "out", "in_out", "hold"): "move": [x, y], "rotate":
-//       degrees, "scale": s | [x, y], "opacity": 0..255.
+// PART: "picture": name, or "flip": [names], "each": seconds; "at": [x, y] from the clip's centre (or the
+// centre
+//       of the part that it moves with); "anchor": [x, y]; "color"; "parts": [...] move with it; and by keys,
+//       each
+//       [[second, value], ...] with an easing word as a third value where it is not even ("in", "out",
+//       "in_out", "hold"): "move": [x, y] from its place, "rotate": degrees, "scale": s | [x, y], "opacity":
+//       0..255.
 #pragma once
+
+#include <nlohmann/json_fwd.hpp>
 
 #include "engine/node.h"
 
@@ -15,37 +19,47 @@ namespace lumora {
 
 class clip : public node {
 public:
-    // Files are registered before their clips are made by name. Of a pair ".json" and ".atlas" only the first
-    // exists.
+    // Files are registered before their clips are made by name. A path may end in ".atlas" as well; the file
+    // that is read ends in ".json". False, and logged, when there is none.
     static bool add_file(const std::string& path);
     static void drop_file(const std::string& path);
     // By the file's name without folder and ending; null when it is not registered.
     static std::unique_ptr<clip> make(const std::string& name);
-    // Straight from a file, which stays registered.
+    // Straight from a file, which stays registered; null when there is none.
     static std::unique_ptr<clip> from_file(const std::string& path);
-
-    ~clip() override;
 
     // A movement by name; the first one when the name is empty or unknown. Played once, a clip removes itself
     // afterwards unless told to stay on its last frame.
     void play(const std::string& movement = "", bool looping = false);
-    void stay_at_end(bool yes);
-    void set_speed(double factor);
+    void stay_at_end(bool yes) { stays = yes; }
+    void set_speed(double factor) { speed = factor; }
     void hold();
     void resume();
-    bool playing() const;
-    double seconds() const;  // length of the movement
+    bool playing() const { return ticking != 0; }
+    double seconds() const { return length; }  // of the movement
 
     // After each finished cycle, also the last.
     void on_cycle(std::function<void()> finished);
 
-    void on_enter() override;
-    void on_exit() override;
-
 private:
-    clip();
-    struct state;
-    std::unique_ptr<state> self;
+    using json = nlohmann::ordered_json;
+
+    explicit clip(std::shared_ptr<const json> file);
+    struct part;
+    void add_parts(const json& list, node& to);
+    void advance(double seconds);
+    void show_moment();
+
+    std::shared_ptr<const json> file;
+    std::vector<std::shared_ptr<part>> parts;
+    handle<> stage;  // has the parts, and the action that moves them
+    action_id ticking = 0;
+    double time = 0;
+    double length = 0;
+    double speed = 1;
+    bool loops = false;
+    bool stays = false;
+    std::function<void()> finished;
 };
 
 // Pictures shown one after the other for ever, each for so many seconds.

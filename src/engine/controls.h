@@ -11,17 +11,22 @@ namespace lumora {
 class button : public image {
 public:
     button();
-    button(const std::string& normal, const std::string& pressed = "", const std::string& dimmed = "");
+    explicit button(const std::string& normal, const std::string& pressed = "",
+                    const std::string& dimmed = "");
 
+    // The first one is what show_picture() sets too; the others are drawn in the button's size.
     void set_pictures(const std::string& normal, const std::string& pressed, const std::string& dimmed);
 
     void set_text(std::string text);
     label& caption();  // made when first asked for
+    // Where the caption lies, from the middle; a pressed picture mirrors it, as the face sinks below its
+    // edge.
+    void set_caption_way(vec2 way);
 
     // Called when a press is released inside. The touch handler of the node hears all phases beside it.
     void on_click(std::function<void()> clicked);
 
-    // How much the pressed button grows; −0.1 shrinks it to 0.9. The rest scale returns afterwards.
+    // How much the pressed button is drawn larger; −0.1 shrinks it to 0.9. Its scale stays what it is.
     void set_zoom(float share);
 
     // Takes no touches and looks dimmed. The two can also be set apart.
@@ -29,20 +34,26 @@ public:
     void set_dimmed(bool yes);
     bool dimmed() const { return is_dimmed; }
     void set_pressed_look(bool yes);
+    // Whether it is drawn as pressed: by a finger that holds it, or by code.
+    bool looks_pressed() const { return (is_held && touchable()) || is_pressed; }
 
     void touched(const touch& what) override;
+    void set_size(extent size) override;
+    void draw(canvas& on) override;
+    void draw_branch(canvas& on) override;
     std::unique_ptr<node> copy() const override;
 
 private:
-    void refresh();
+    label* words() const;
+    void place_caption();
 
-    std::string normal, down, dim;
+    std::string pressed_picture, dimmed_picture;
     std::function<void()> clicked;
-    handle<label> words;
+    vec2 caption_way;
     float zoom = 0;
-    vec2 rest{1, 1};
     bool is_dimmed = false;
-    bool is_down = false;
+    bool is_pressed = false;
+    bool is_held = false;
 };
 
 class check_box : public image {
@@ -50,6 +61,7 @@ public:
     check_box();
     check_box(const std::string& empty, const std::string& checked);
 
+    // Each can be the whole box.
     void set_pictures(const std::string& empty, const std::string& checked);
 
     bool checked() const { return on; }
@@ -57,16 +69,34 @@ public:
     void on_change(std::function<void(bool checked)> changed);
 
     void touched(const touch& what) override;
+    void draw(canvas& on) override;
     std::unique_ptr<node> copy() const override;
 
 private:
-    void refresh();
-
-    std::string empty, marked;
+    std::string marked;
     std::function<void(bool)> changed;
     bool on = false;
 };
 
+// A bar of which a share is shown, from the left or the right. With a nine-slice its ends keep their shape.
+class loading_bar : public image {
+public:
+    loading_bar();
+    explicit loading_bar(const std::string& picture);
+
+    float percent() const { return share; }
+    void set_percent(float percent);  // 0 to 100
+    void set_from_right(bool yes);
+
+    void draw(canvas& on) override;
+    std::unique_ptr<node> copy() const override;
+
+private:
+    float share = 100;
+    bool from_right = false;
+};
+
+// A knob on a track. A press anywhere on it moves the knob there.
 class slider : public node {
 public:
     slider();
@@ -77,33 +107,15 @@ public:
     void on_change(std::function<void(float percent)> changed);
 
     void touched(const touch& what) override;
-    std::unique_ptr<node> copy() const override;
+    bool hit(vec2 window_point) const override;  // the knob may stick out
     void set_size(extent size) override;
+    std::unique_ptr<node> copy() const override;
 
 private:
     void arrange();
 
-    handle<image> track, filled, knob;
     std::function<void(float)> changed;
     float share = 0;
-};
-
-// A bar of which a share is shown, from the left or the right.
-class loading_bar : public image {
-public:
-    loading_bar();
-    explicit loading_bar(const std::string& picture);
-
-    float percent() const { return share; }
-    void set_percent(float percent);
-    void set_from_right(bool yes);
-
-    void draw(canvas& on) override;
-    std::unique_ptr<node> copy() const override;
-
-private:
-    float share = 100;
-    bool from_right = false;
 };
 
 // A picture of which a sector is shown, clockwise from the top unless told otherwise.
@@ -129,6 +141,7 @@ class edit_box : public node {
 public:
     enum class notice { began, changed, returned, ended };
     enum class mode { any, numeric, several_lines };
+    static constexpr color usual_text_color{74, 52, 35}, usual_hint_color{127, 102, 80};
 
     edit_box();
     explicit edit_box(extent size, const std::string& background = "");
@@ -146,31 +159,37 @@ public:
     void on_notice(std::function<void(notice)> told);
     void focus();
     void leave();  // ends the entry, as a press elsewhere does
-    bool focused() const;
+    bool focused() const { return is_focused; }
 
     void touched(const touch& what) override;
     void on_exit() override;
-    void draw(canvas& on) override;
+    void draw_branch(canvas& on) override;
     void set_size(extent size) override;
     std::unique_ptr<node> copy() const override;
 
 private:
-    friend class screen;
+    friend class screen;  // brings what is typed
     void insert(std::string_view text);
     void key(std::string_view name);
     void compose(std::string_view unfinished);
+
+    label& words();
+    std::string as_shown(std::string_view part) const;
+    float wrap_width() const;
+    vec2 end_of(const std::string& text) const;
     void refresh();
+    void put_cursor(vec2 at);
     void tell(notice what);
 
     std::string typed, hint, unfinished;
-    std::size_t cursor = 0;  // in characters
+    std::size_t cursor = 0;  // in bytes of `typed`
     text_style letters;
-    color text_color{74, 52, 35}, hint_color{127, 102, 80};
+    color text_color = usual_text_color, hint_color = usual_hint_color;
     mode how = mode::any;
     int longest = 0;
     bool secret = false;
-    handle<image> ground;
-    handle<label> words;
+    bool is_focused = false;
+    bool cursor_lit = false;
     std::function<void(notice)> told;
 };
 

@@ -129,9 +129,6 @@ void panel::draw_branch(canvas& on) {
 std::unique_ptr<node> panel::copy() const {
     auto made = std::make_unique<panel>();
     made->look_like(*this);
-    made->ground = ground;
-    made->clips = clips;
-    made->children_follow = children_follow;
     return made;
 }
 

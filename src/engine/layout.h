@@ -3,7 +3,7 @@
 // {"size": [1280, 720], "nodes": [NODE, ...], "timeline": {...}}
 //
 // NODE: its first member is the kind and the name, {"image": "auto_bg", ...}; an empty name is none. Kinds:
-// node, panel, image, button, text, digits, check_box, slider, bar, radial, edit, list, scroll, reuse_list.
+// node, panel, image, button, label, digits, check_box, slider, bar, radial, edit, list, scroll, reuse_list.
 //
 // all         "at": [x, y]         from the parent's lower left; where the node's anchor lies
 //             "pin": PLACE         "at" counts from there instead and follows when the parent is resized:
@@ -15,7 +15,7 @@
 //             "color": COLOR, "visible": false, "touch": true, "nodes": [NODE, ...]
 //             "times": n, "step": [x, y], "columns": n
 //                                  repeats the node, each a step further; "{n}" in its names and texts
-//                                  counts from 1: {"text": "label_num{n}", "times": 6, "step": [60, 0]}.
+//                                  counts from 1: {"label": "label_num{n}", "times": 6, "step": [60, 0]}.
 //                                  With columns, x is the way in a row and y the way to the next row
 //   PLACE     "left", "top right", "centre", ... or shares [0.5, 1] of width and height
 //   COLOR     "#rrggbb", "#rrggbbaa", or a name from theme/colors.json
@@ -23,12 +23,12 @@
 // image       "picture": name, "nine": n | [left, top, right, bottom], "flip": "x" | "y" | "xy"
 // panel       as image; "ground": COLOR, "clip": true, "follow": false (pinned children stay where they are)
 // button      "picture", "pressed", "dimmed", "nine", "text", "font", "weight", "color" (of the caption),
-//             "zoom", "enabled": false
-// text        "text", "font": size, "weight": "bold", "line": height, "size": [w, h] (wraps; a height of 0
+//             "caption": [x, y] (its way from the middle; sunk when pressed), "zoom", "enabled": false
+// label       "text", "font": size, "weight": "bold", "line": height, "size": [w, h] (wraps; a height of 0
 //             grows), "align": PLACE in words, "outline": [COLOR, width], "shadow": [COLOR, x, y]
 // digits      "picture", "cell": [w, h], "first": "0" or "characters": "0123456789+-", "text"
-// check_box   "picture", "checked" (picture), "on": true
-// slider      "track", "filled", "knob", "percent"
+// check_box   "picture", "checked" (picture), "nine", "on": true
+// slider      "track", "filled", "knob", "nine" (of the first two), "percent"
 // bar         as image; "percent", "from": "right"
 // radial      as image; "percent", "counter": true
 // edit        "picture", "nine", "text", "hint", "font", "color", "hint_color", "longest": characters,

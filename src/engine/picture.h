@@ -134,6 +134,14 @@ public:
     bool reveals(vec2 window_point) const override;
     std::unique_ptr<node> copy() const override;
 
+protected:
+    void look_like(const panel& other) {
+        image::look_like(other);
+        ground = other.ground;
+        clips = other.clips;
+        children_follow = other.children_follow;
+    }
+
 private:
     color ground{0, 0, 0, 0};
     bool clips = false;

@@ -1,0 +1,272 @@
+#include "engine/layout.h"
+
+#include "engine/action.h"
+#include "engine/files.h"
+#include "engine/key_frames.h"
+#include "engine/layout_kinds.h"
+#include "engine/layout_place.h"
+#include "engine/log.h"
+
+namespace lumora {
+
+using json = nlohmann::ordered_json;
+
+namespace {
+
+constexpr int deepest_use = 16;  // a file that uses itself ends here
+constexpr auto from_outside = "set from outside";
+
+// What a node's first member says: its kind and its name.
+std::string kind_of(const json& from) { return from.is_object() && !from.empty() ? from.begin().key() : ""; }
+
+bool is_node(const json& from) { return kind_of(from) == "use" || find_layout_kind(kind_of(from)); }
+
+std::string name_of(const json& from) {
+    const json name = kind_of(from) == "use" ? from.value("name", json("")) : from.begin().value();
+    return name.is_string() ? name.get<std::string>() : "";
+}
+
+void number_texts(json& in, const std::string& number) {
+    if (in.is_structured()) {
+        for (auto& each : in) number_texts(each, number);
+    } else if (in.is_string()) {
+        auto text = in.get<std::string>();
+        for (std::size_t at; (at = text.find("{n}")) != text.npos;) text.replace(at, 3, number);
+        in = text;
+    }
+}
+
+// Nodes with "times" become so many.
+json repeated(const json& nodes) {
+    json all = json::array();
+    for (auto& from : nodes) {
+        const int times = from.is_object() ? from.value("times", 1) : 1;
+        const int columns = from.is_object() ? from.value("columns", 0) : 0;
+        for (int i = 0; i < times; ++i) {
+            all.push_back(from);
+            if (times == 1) continue;
+            json& made = all.back();
+            const vec2 step = read_vec2(from.value("step", json{0, 0})),
+                       first = read_vec2(from.value("at", json{0, 0}));
+            const vec2 way = columns > 0 ? vec2(i % columns, i / columns) * step : step * i;
+            made["at"] = {first.x + way.x, first.y + way.y};
+            for (auto done : {"times", "columns", "step"}) made.erase(done);
+            number_texts(made, std::to_string(i + 1));
+        }
+    }
+    return all;
+}
+
+void change(json& target, const json& by) {
+    if (by.is_object())
+        for (auto& [key, value] : by.items()) target[key] = value;
+    else
+        target["text"] = by;
+}
+
+// Changes the nodes that `set` names, wherever they are below; what other files bring is changed when it is read.
+void change_named(json& nodes, const json& set) {
+    nodes = repeated(nodes);
+    for (auto& one : nodes) {
+        if (!is_node(one)) continue;
+        if (const auto found = set.find(name_of(one)); found != set.end()) change(one, *found);
+        if (one.contains("nodes")) change_named(one["nodes"], set);
+        if (kind_of(one) == "use") {
+            json handed_on = one.value(from_outside, json::object());
+            change(handed_on, set);
+            one[from_outside] = handed_on;
+        }
+    }
+}
+
+struct timeline {
+    double seconds = 0;
+    std::vector<std::pair<handle<>, node_track>> tracks;
+};
+
+action run_timeline(std::shared_ptr<const timeline> lines) {
+    struct running final : action::running {
+        explicit running(std::shared_ptr<const timeline> lines) : lines(std::move(lines)) {}
+        void at(node&, double seconds) override {
+            const decoration calm;
+            for (auto& [target, track] : lines->tracks)
+                if (target) track.apply(*target, seconds);
+        }
+        std::shared_ptr<const timeline> lines;
+    };
+    return for_ever({lines->seconds, [=] { return std::make_unique<running>(lines); }});
+}
+
+// Makes one layout. What is wrong with a node is logged, and the rest of it is made all the same.
+class builder {
+public:
+    builder(std::string file, const layout_visitor& each) : file(std::move(file)), each(each) {}
+
+    const json* read(const std::string& path) {
+        const auto known = parsed.find(path);
+        if (known != parsed.end()) return known->second.is_object() ? &known->second : nullptr;
+        json& into = parsed[path];
+        const bool ended = path.ends_with(".json");
+        const auto text = files().read(ended ? path : path + ".json");
+        if (!text) return complain("there is no layout " + path), nullptr;
+        try {
+            into = json::parse(*text, nullptr, true, true);
+        } catch (const json::exception& broken) {
+            complain(path + " can't be read: " + broken.what());
+        }
+        return into.is_object() ? &into : nullptr;
+    }
+
+    void build_all(const json& nodes, node& parent) {
+        const bool repeats =
+            std::any_of(nodes.begin(), nodes.end(), [](auto& one) { return one.contains("times"); });
+        for (auto& one : repeats ? repeated(nodes) : nodes) build(one, parent);
+    }
+
+    std::optional<action> read_timeline(const json& from, node& root) {
+        const auto found = from.find("timeline");
+        if (found == from.end()) return std::nullopt;
+        auto made = std::make_shared<timeline>();
+        made->seconds = found->value("seconds", 0.);
+        for (auto& [name, properties] : found->items()) {
+            if (name == "seconds") continue;
+            node* target = root.find(name);
+            if (!target) complain("timeline: there is no node " + name);
+            for (auto& [property, keys] : properties.items()) {
+                if (!node_track::knows(property))
+                    complain("timeline: " + name + ": unknown \"" + property + "\"");
+                else if (target)
+                    attempt("timeline: " + name, property, [&, &property = property, &keys = keys] {
+                        made->tracks.emplace_back(*target, node_track(property, keys));
+                    });
+            }
+        }
+        if (made->seconds > 0) return run_timeline(std::move(made));
+        complain("timeline: \"seconds\" is missing");
+        return std::nullopt;
+    }
+
+private:
+    void complain(const std::string& what) { log_warning("layout ", file, ": ", what); }
+
+    template <class Call>
+    void attempt(const std::string& whose, std::string_view member, Call&& call) {
+        try {
+            call();
+        } catch (const std::exception& wrong) {
+            complain(whose + ": \"" + std::string(member) + "\": " + wrong.what());
+        }
+    }
+
+    node* build(const json& from, node& parent) {
+        const std::string word = kind_of(from), whose = word + " " + (is_node(from) ? name_of(from) : "");
+        if (word == "use") return build_used(from, parent);
+        const layout_kind* kind = find_layout_kind(word);
+        if (!kind) return complain("unknown kind \"" + word + "\""), nullptr;
+
+        std::unique_ptr<node> made;
+        attempt(whose, word, [&] { made = kind->make(from); });
+        if (!made) return nullptr;
+        node& one = *made;
+        one.set_name(name_of(from));
+        adopt_in_layout(parent, std::move(made), from.value("z", 0));
+        set_members(one, from, *kind, whose);
+        attempt(whose, "at", [&] { layout_place::read(one, from); });
+        if (each) each(one, word);
+        if (const auto nodes = from.find("nodes"); nodes != from.end()) build_all(*nodes, one);
+        settle_children(one);
+        return &one;
+    }
+
+    void set_members(node& one, const json& from, const layout_kind& kind, const std::string& whose) {
+        std::size_t known = 1;  // the kind itself
+        const auto set_all = [&](const std::vector<layout_member>& members, const layout_kind* before) {
+            for (auto& member : members) {
+                const auto value = from.find(member.name);
+                if (value == from.end() || value == from.begin() || (before && has(*before, member.name)))
+                    continue;
+                ++known;
+                if (member.set) attempt(whose, member.name, [&] { member.set(one, *value); });
+            }
+        };
+        set_all(kind.members, nullptr);
+        set_all(common_layout_members(), &kind);
+        for (auto& [key, value] : from.items())
+            if (layout_place::knows(key) || key == "z" || key == "nodes") ++known;
+        if (known != from.size()) complain_of_unknown(from, kind, whose);
+    }
+
+    static bool has(const layout_kind& kind, std::string_view name) { return has(kind.members, name); }
+    static bool has(const std::vector<layout_member>& members, std::string_view name) {
+        return std::any_of(members.begin(), members.end(), [=](auto& one) { return one.name == name; });
+    }
+
+    void complain_of_unknown(const json& from, const layout_kind& kind, const std::string& whose) {
+        for (auto one = std::next(from.begin()); one != from.end(); ++one) {
+            const std::string& key = one.key();
+            if (!has(kind, key) && !has(common_layout_members(), key) && !layout_place::knows(key) &&
+                key != "z" && key != "nodes")
+                complain(whose + ": unknown member \"" + key + "\"");
+        }
+    }
+
+    // Turns it into plain nodes: the file's only one with its members changed, or one around all of them.
+    node* build_used(const json& from, node& parent) {
+        const std::string path = from.begin()->get<std::string>();
+        const json* part = depth < deepest_use ? read(path) : nullptr;
+        if (!part) return complain("nothing to use at " + path), nullptr;
+        json nodes = is_node(*part) ? json::array({*part}) : part->value("nodes", json::array());
+        const json set = from.value("set", json::object());
+        change_named(nodes, set);
+        if (from.contains(from_outside)) change_named(nodes, from[from_outside]);
+
+        const bool single = nodes.size() == 1 && is_node(nodes[0]);
+        json whole = single ? nodes[0] : json{{"node", ""}, {"size", part->value("size", json{0, 0})}};
+        if (!single) whole["nodes"] = nodes;
+        for (auto& [key, value] : from.items()) {
+            if (key == "name")
+                (kind_of(whole) == "use" ? whole["name"] : whole.begin().value()) = value;
+            else if (key == "nodes")
+                for (auto& one : value) whole["nodes"].push_back(one);
+            else if (key != "use" && key != "set" && key != from_outside)
+                whole[key] = value;
+        }
+        ++depth;
+        node* made = build(whole, parent);
+        --depth;
+        if (!made) return nullptr;
+        for (auto& [name, value] : set.items())
+            if (!made->find(name)) complain("use " + path + ": there is no node " + name + " to set");
+        if (auto lines = read_timeline(*part, *made)) made->run(*lines);
+        return made;
+    }
+
+    std::string file;
+    const layout_visitor& each;
+    std::map<std::string, json> parsed;
+    int depth = 0;
+};
+
+}  // namespace
+
+layout load_layout(const std::string& path, const layout_visitor& each) {
+    forget_named_colors();
+    builder build(path, each);
+    const json* from = build.read(path);
+    if (!from) return {};
+
+    layout made{std::make_unique<node>(), {}};
+    try {
+        made.root->set_size(read_extent(from->value("size", json{1280, 720})));
+        build.build_all(is_node(*from) ? json::array({*from}) : from->value("nodes", json::array()),
+                        *made.root);
+        if (auto lines = build.read_timeline(*from, *made.root))
+            made.run_timeline = [lines = *lines](node& root) { root.run(lines); };
+    } catch (const std::exception& broken) {
+        log_warning("layout ", path, " can't be made: ", broken.what());
+        return {};
+    }
+    return made;
+}
+
+}  // namespace lumora

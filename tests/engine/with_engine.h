@@ -1,0 +1,61 @@
+// An engine that draws off screen, with an empty scene running, for one test. Warnings are gathered.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <random>
+
+#include "engine/engine.h"
+#include "engine/log.h"
+#include "engine/node.h"
+#include "engine/screen.h"
+
+namespace lumora {
+
+struct with_engine : testing::Test {
+    std::vector<std::string> warnings;
+    log_sink before = set_log_sink([this](severity how, const std::string& line) {
+        if (how == severity::warning) warnings.push_back(line);
+    });
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("lumora_" + std::to_string(std::random_device{}()));
+    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder}};
+    node* scene = nullptr;
+
+    void SetUp() override {
+        the_screen().replace_scene(std::make_unique<node>());
+        running.step(0);
+        scene = the_screen().scene();
+        scene->set_size(the_screen().design_size());
+    }
+    ~with_engine() override {
+        std::filesystem::remove_all(folder);
+        set_log_sink(before);
+    }
+
+    // Files that the engine finds before those of the package.
+    void write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << text;
+    }
+
+    void press(vec2 at) {
+        the_screen().press(at);
+        running.step(1. / 60);
+    }
+    void tap(vec2 at) {
+        press(at);
+        the_screen().release(at);
+        running.step(1. / 60);
+    }
+    void swipe(vec2 from, vec2 to, int frames = 10) {
+        press(from);
+        for (int i = 1; i <= frames; ++i) {
+            the_screen().drag(from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+            running.step(1. / 60);
+        }
+    }
+};
+
+}  // namespace lumora
