@@ -1,0 +1,133 @@
+#include <iostream>
+
+#include "engine/controls.h"
+#include "engine/events.h"
+#include "visit/steps.h"
+
+namespace lumora {
+
+namespace {
+
+using words = std::span<const script_word>;
+
+double number(const script_word& word) {
+    std::size_t read = 0;
+    double value = 0;
+    try {
+        value = std::stod(word.text, &read);
+    } catch (const std::exception&) {
+    }
+    if (read == 0 || read != word.text.size()) throw step_failed("\"" + word.text + "\" is not a number");
+    return value;
+}
+
+vec2 middle_of(const node& one) {
+    const rect area = one.window_bounds();
+    return area.origin + vec2{area.size.width, area.size.height} * 0.5f;
+}
+
+// A node's middle, or "x,y".
+vec2 place(visitor& who, const script_word& word) {
+    const std::size_t comma = word.text.find(',');
+    if (comma == word.text.npos) return middle_of(who.wait_for(word.text));
+    return {static_cast<float>(number({word.text.substr(0, comma)})),
+            static_cast<float>(number({word.text.substr(comma + 1)}))};
+}
+
+bool is_seen(visitor& who, const script_word& word) {
+    return word.quoted ? who.sees_text(word.text) : !who.shown(word.text).empty();
+}
+
+void press(visitor& who, words names) {
+    for (auto& name : names) who.press(name.text);
+}
+
+void hold(visitor& who, words names) { who.press(names[0].text, names.size() > 1 ? number(names[1]) : 1); }
+
+void drag(visitor& who, words given) {
+    const vec2 from = place(who, given[0]);
+    const bool by = given[1].text == "by" && given.size() > 2;
+    who.drag(from, by ? from + place(who, given[2]) : place(who, given[1]));
+}
+
+void type(visitor& who, words given) {
+    if (given.size() > 1) who.press(given[0].text);
+    who.type(given.back().text);
+}
+
+void see(visitor& who, words all) {
+    for (auto& word : all) who.until(word.text + " does not show", [&] { return is_seen(who, word); });
+}
+
+void gone(visitor& who, words all) {
+    for (auto& word : all) who.until(word.text + " still shows", [&] { return !is_seen(who, word); });
+}
+
+// "hidden" holds for nodes that are not there too.
+bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
+    if (wanted.text == "hidden" && !wanted.quoted) return who.shown(path).empty();
+    const node* one = who.find(path);
+    if (!one) return false;
+    if (wanted.quoted) return visitor::text_of(*one) == wanted.text;
+    const auto* box = dynamic_cast<const check_box*>(one);
+    const auto* key = dynamic_cast<const button*>(one);
+    if (wanted.text == "shown") return true;
+    if (wanted.text == "checked") return box && box->checked();
+    if (wanted.text == "unchecked") return box && !box->checked();
+    if (wanted.text == "enabled") return one->touchable() && !(key && key->dimmed());
+    if (wanted.text == "disabled") return !one->touchable() || (key && key->dimmed());
+    throw step_failed("unknown state " + wanted.text);
+}
+
+void expect(visitor& who, words given) {
+    const std::string& path = given[0].text;
+    try {
+        who.until("", [&] { return is_so(who, path, given[1]); });
+    } catch (const step_failed& failed) {
+        if (*failed.what()) throw;
+        const node* one = who.find(path);
+        throw step_failed("expected " + path + " " + given[1].text + ", but it " +
+                          (one ? "shows \"" + visitor::text_of(*one) + "\"" : "is not there"));
+    }
+}
+
+void print_tree(visitor& who, words from) {
+    std::cout << who.tree(from.empty() ? nullptr : &who.wait_for(from[0].text));
+}
+
+}  // namespace
+
+const std::vector<visit_step>& screen_steps() {
+    static const std::vector<visit_step> all = {
+        {"press", "NODE...             presses each, as soon as a finger reaches it", 1, press},
+        {"hold", "NODE [SECONDS]      presses it for that long", 1, hold},
+        {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
+        {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},
+        {"key", "NAME                return, backspace, escape (the phone's back key), left, ...", 1,
+         [](visitor& who, words given) { who.key(given[0].text); }},
+        {"wait", "SECONDS             lets time pass", 1,
+         [](visitor& who, words given) { who.pass(number(given[0])); }},
+        {"patience", "SECONDS             that later steps wait for what they want; 10 at first", 1,
+         [](visitor& who, words given) { who.patience = number(given[0]); }},
+        {"see", "NODE|\"TEXT\"...      waits until each shows", 1, see},
+        {"gone", "NODE|\"TEXT\"...      waits until none of them shows", 1, gone},
+        {"expect",
+         "NODE \"TEXT\"|STATE   waits until it reads so, or is shown, hidden, checked, unchecked, enabled, "
+         "disabled",
+         2, expect},
+        {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,
+         [](visitor& who, words given) { who.announce(given[0].text); }},
+        {"away", "SECONDS             the phone shows something else for that long", 1,
+         [](visitor& who, words given) {
+             events().raise(notify_app_background);
+             who.pass(number(given[0]));
+             events().raise(notify_app_resume);
+         }},
+        {"save", "NAME                the screen as NAME.png", 1,
+         [](visitor& who, words given) { std::cout << who.save_picture(given[0].text).string() << "\n"; }},
+        {"tree", "[NODE]              prints the named nodes with place and visibility", 0, print_tree},
+    };
+    return all;
+}
+
+}  // namespace lumora

@@ -1,0 +1,20 @@
+// The text of a visit: a step a line, words apart by spaces, texts in double quotes, # before a remark.
+#pragma once
+
+namespace lumora {
+
+struct script_word {
+    std::string text;
+    bool quoted = false;  // "a text" is looked for on the screen, a bare word names a node
+};
+
+struct script_line {
+    int number = 0;
+    std::string text;                // as written, for messages
+    std::vector<script_word> words;  // at least one
+};
+
+// Throws with the line's number where a quote is left open.
+std::vector<script_line> read_script(std::string_view text);
+
+}  // namespace lumora

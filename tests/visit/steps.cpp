@@ -1,0 +1,32 @@
+#include "visit/steps.h"
+
+namespace lumora {
+
+namespace {
+
+const std::vector<const std::vector<visit_step>*>& tables() {
+    static const std::vector<const std::vector<visit_step>*> all = {&screen_steps()};
+    return all;
+}
+
+}  // namespace
+
+const visit_step* find_step(std::string_view word) {
+    for (auto* table : tables())
+        for (auto& step : *table)
+            if (step.word == word) return &step;
+    return nullptr;
+}
+
+std::string all_usages() {
+    std::string all;
+    for (auto* table : tables())
+        for (auto& step : *table) {
+            std::string word(step.word);
+            word.resize(std::max<std::size_t>(word.size(), 8), ' ');
+            all += "  " + word + std::string(step.usage) + "\n";
+        }
+    return all;
+}
+
+}  // namespace lumora

@@ -1,0 +1,23 @@
+// The words that a visit's script may begin a line with. A group of them is a table in a file of its own; all
+// tables are listed in steps.cpp.
+#pragma once
+
+#include "visit/script.h"
+#include "visit/visitor.h"
+
+namespace lumora {
+
+struct visit_step {
+    std::string_view word;
+    std::string_view usage;  // what follows the word, and what it does
+    int least_words;         // that must follow
+    void (*run)(visitor& who, std::span<const script_word> words);
+};
+
+// What a player does and sees.
+const std::vector<visit_step>& screen_steps();
+
+const visit_step* find_step(std::string_view word);
+std::string all_usages();
+
+}  // namespace lumora

@@ -1,0 +1,235 @@
+#include "visit/visitor.h"
+
+#include <thread>
+
+#include "engine/controls.h"
+#include "engine/engine.h"
+#include "engine/screen.h"
+#include "engine/tree.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr double frame_seconds = 1. / 60;
+
+std::string path_of(const node& one) {
+    std::string path = one.name();
+    for (const node* above = one.parent(); above; above = above->parent())
+        if (!above->name().empty()) path = above->name() + "/" + path;
+    return path;
+}
+
+// All below it, in drawing order, itself first.
+void each_below(const node& from, const std::function<void(const node&)>& see) {
+    see(from);
+    for (auto& child : from.children()) each_below(*child, see);
+}
+
+bool lies_below(const node& one, const node& above) {
+    for (const node* at = &one; at; at = at->parent())
+        if (at == &above) return true;
+    return false;
+}
+
+bool matches(const node& one, std::string_view path) {
+    const std::size_t slash = path.rfind('/');
+    if (one.name() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+    if (slash == path.npos) return true;
+    for (const node* above = one.parent(); above; above = above->parent())
+        if (matches(*above, path.substr(0, slash))) return true;
+    return false;
+}
+
+const std::string* own_text(const node& one) {
+    if (auto* text = dynamic_cast<const label*>(&one)) return &text->text();
+    if (auto* digits = dynamic_cast<const digit_label*>(&one)) return &digits->text();
+    if (auto* field = dynamic_cast<const edit_box*>(&one)) return &field->text();
+    return nullptr;
+}
+
+std::string rounded(float value) { return std::to_string(std::lround(value)); }
+
+}  // namespace
+
+visitor::visitor(std::filesystem::path folder, bool real_time)
+    : pictures(std::move(folder)), real_time(real_time) {
+    before = set_log_sink([this](severity how, const std::string& line) {
+        if (how == severity::warning) warnings.push_back(line);
+        if (before) before(how, line);
+    });
+}
+
+visitor::~visitor() { set_log_sink(before); }
+
+node* visitor::scene() const { return the_screen().scene(); }
+
+// --- time
+
+void visitor::pass(double seconds) {
+    if (!real_time) return the_engine().pass(seconds);
+    for (double gone = 0; gone < seconds; gone += frame_seconds) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(frame_seconds));
+        the_engine().step(frame_seconds);
+    }
+}
+
+void visitor::until(const std::string& what, const std::function<bool()>& holds) {
+    for (double waited = 0; !holds(); waited += frame_seconds) {
+        if (waited > patience) throw step_failed(what);
+        pass(frame_seconds);
+        check_warnings();
+    }
+}
+
+// --- finding
+
+std::vector<node*> visitor::shown(std::string_view path) const {
+    std::vector<node*> found;
+    if (scene())
+        each_below(*scene(), [&](const node& one) {
+            if (one.shown() && matches(one, path)) found.push_back(const_cast<node*>(&one));
+        });
+    return found;
+}
+
+node* visitor::find(const std::string& path) const {
+    const auto found = shown(path);
+    if (found.size() <= 1) return found.empty() ? nullptr : found[0];
+    std::string all = path + " names several nodes:";
+    for (node* one : found) all += "\n  " + path_of(*one);
+    throw step_failed(all);
+}
+
+node& visitor::wait_for(const std::string& path) {
+    node* found = nullptr;
+    until(path + " does not show", [&] { return (found = find(path)) != nullptr; });
+    return *found;
+}
+
+bool visitor::sees_text(const std::string& text) const {
+    bool seen = false;
+    if (scene())
+        each_below(*scene(), [&](const node& one) {
+            const std::string* own = own_text(one);
+            seen |= own && one.shown() && own->find(text) != own->npos;
+        });
+    return seen;
+}
+
+std::string visitor::text_of(const node& one) {
+    const std::string* text = nullptr;
+    each_below(one, [&](const node& inner) {
+        if (!text) text = own_text(inner);
+    });
+    return text ? *text : "";
+}
+
+// --- doing
+
+// Its middle, if a finger there reaches it or something in it.
+std::optional<vec2> visitor::touchable_point(node& one) const {
+    const rect area = one.window_bounds();
+    const vec2 middle = area.origin + vec2{area.size.width, area.size.height} * 0.5f;
+    const node* reached = tree::touched_at(*scene(), middle);
+    return reached && (lies_below(*reached, one) || lies_below(one, *reached)) ? std::optional(middle)
+                                                                               : std::nullopt;
+}
+
+void visitor::press(const std::string& path, double held_for) {
+    std::optional<vec2> at;
+    std::string why = path + " does not show";
+    const auto reachable = [&] {
+        if (node* one = find(path)) {
+            at = touchable_point(*one);
+            const rect area = one->window_bounds();
+            const node* front =
+                tree::touched_at(*scene(), area.origin + vec2{area.size.width, area.size.height} * 0.5f);
+            why = path + " can't be pressed" + (front ? ": " + path_of(*front) + " lies before it" : "");
+        }
+        return at.has_value();
+    };
+    try {
+        until("", reachable);
+    } catch (const step_failed& failed) {
+        throw step_failed(*failed.what() ? failed.what() : why);
+    }
+    the_screen().press(*at);
+    pass(std::max(held_for, frame_seconds));
+    the_screen().release(*at);
+    pass(frame_seconds);
+}
+
+void visitor::drag(vec2 from, vec2 to) {
+    constexpr int moves = 12;
+    the_screen().press(from);
+    for (int i = 1; i <= moves; ++i) {
+        pass(frame_seconds);
+        the_screen().drag(from + (to - from) * (static_cast<float>(i) / moves));
+    }
+    pass(0.2);  // the finger rests, so that nothing runs on
+    the_screen().release(to);
+    pass(frame_seconds);
+}
+
+void visitor::type(const std::string& text) {
+    if (!the_screen().focus()) throw step_failed("no field is being typed into");
+    the_screen().type(text);
+    pass(frame_seconds);
+}
+
+void visitor::key(const std::string& name) {
+    the_screen().key(name);
+    pass(frame_seconds);
+}
+
+// --- telling
+
+std::filesystem::path visitor::save_picture(const std::string& name) {
+    const auto file = pictures / (name + ".png");
+    std::filesystem::create_directories(file.parent_path());
+    std::optional<bool> saved;
+    the_screen().capture(file, [&](bool well) { saved = well; });
+    the_engine().step(0);
+    if (!saved.value_or(false)) throw step_failed("the picture " + file.string() + " could not be saved");
+    return file;
+}
+
+std::string visitor::tree(const node* from) const {
+    if (!from) from = scene();
+    std::string lines;
+    const std::function<void(const node&, std::string)> tell = [&](const node& one, std::string indent) {
+        if (!one.name().empty()) {
+            const rect area = one.window_bounds();
+            lines += indent + one.name() + "  " + rounded(area.origin.x) + "," + rounded(area.origin.y) +
+                     " " + rounded(area.size.width) + "x" + rounded(area.size.height);
+            if (!one.visible()) lines += " hidden";
+            if (one.touchable()) lines += " touch";
+            if (const std::string* text = own_text(one)) lines += " \"" + *text + "\"";
+            lines += "\n";
+            indent += "  ";
+        }
+        for (auto& child : one.children()) tell(*child, indent);
+    };
+    if (from) tell(*from, "");
+    return lines;
+}
+
+void visitor::announce(std::string part_of_warning) { announced[std::move(part_of_warning)] += 0; }
+
+void visitor::check_warnings() {
+    const auto all = std::exchange(warnings, {});
+    for (auto& line : all) {
+        const auto known = std::find_if(announced.begin(), announced.end(),
+                                        [&](auto& one) { return line.find(one.first) != line.npos; });
+        if (known == announced.end()) throw step_failed("a warning that was not announced: " + line);
+        ++known->second;
+    }
+}
+
+void visitor::check_announced() const {
+    for (auto& [part, times] : announced)
+        if (times == 0) throw step_failed("the announced warning never came: " + part);
+}
+
+}  // namespace lumora

@@ -1,0 +1,69 @@
+// A player without hands and eyes: finds, presses and reads what the running client shows, on a clock that it
+// steps itself. The steps of a script are made of its operations. Owned by the visit.
+#pragma once
+
+#include "engine/log.h"
+#include "engine/node.h"
+
+namespace lumora {
+
+// Why a step could not be done, with the values that show it.
+struct step_failed : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+class visitor {
+public:
+    // Pictures go to the folder. In real time, for a server outside of this process, frames take as long as
+    // they last.
+    explicit visitor(std::filesystem::path pictures, bool real_time = false);
+    ~visitor();
+    visitor(const visitor&) = delete;
+
+    // --- time
+
+    void pass(double seconds);
+    // Until it holds; fails with "what" when that takes longer than `patience`.
+    void until(const std::string& what, const std::function<bool()>& holds);
+    double patience = 10;  // seconds of the client's clock
+
+    // --- finding. A path names nodes one below the other, not always directly: msg_box/bt_ok
+
+    std::vector<node*> shown(std::string_view path) const;
+    // The one that is shown; fails with the full paths where there are several.
+    node* find(const std::string& path) const;
+    node& wait_for(const std::string& path);
+    bool sees_text(const std::string& text) const;  // as a part of any text on the screen
+    static std::string text_of(const node& one);    // its own, or that of the first text below it
+
+    // --- doing
+
+    // Waits until a finger would reach it.
+    void press(const std::string& path, double held_for = 0);
+    void drag(vec2 from, vec2 to);
+    void type(const std::string& text);
+    void key(const std::string& name);
+
+    // --- telling
+
+    std::filesystem::path save_picture(const std::string& name);
+    // Named nodes with place, visibility and text, indented as they lie.
+    std::string tree(const node* from = nullptr) const;
+
+    // A warning that the script expects; each other one fails the step during which it came.
+    void announce(std::string part_of_warning);
+    void check_warnings();
+    void check_announced() const;  // at the end: all of them came
+
+private:
+    node* scene() const;
+    std::optional<vec2> touchable_point(node& one) const;
+
+    std::filesystem::path pictures;
+    bool real_time;
+    std::vector<std::string> warnings;
+    std::map<std::string, int> announced;  // and how often each came
+    log_sink before;
+};
+
+}  // namespace lumora
