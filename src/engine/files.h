@@ -2,7 +2,7 @@
 // Owned by the engine; everybody reaches it by files().
 #pragma once
 
-#include "engine/search_paths.h"
+#include "engine/search_order.h"
 
 namespace lumora {
 
@@ -47,7 +47,7 @@ public:
 private:
     path packaged;
     path own;
-    mutable class search_paths searched;
+    mutable search_order searched;
 };
 
 file_store& files();

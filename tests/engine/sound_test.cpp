@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <numbers>
+#include <random>
 #include <thread>
 
 #include "engine/clock.h"
@@ -106,6 +107,20 @@ TEST(sound_length, is_told_by_content) {
         ASSERT_EQ(told.has_value(), seconds.has_value()) << bytes.substr(0, 12);
         EXPECT_NEAR(told.value_or(0), seconds.value_or(0), 1e-9) << bytes.substr(0, 12);
     }
+}
+
+// Voice clips come from other players.
+TEST(sound_length, reads_no_byte_that_is_not_there) {
+    std::mt19937 chance(1);
+    const std::string frames = "\xff\xfb\x90" + std::string(414, '\0') + "\xff\xfb\x90";
+    for (const std::string& sound :
+         {tone(0.01), "OggS" + std::string(24, '\0') + "\x01vorbis" + frames, frames})
+        for (int round = 0; round < 5000; ++round) {
+            std::string damaged = sound.substr(0, chance() % (sound.size() + 1));
+            for (int i = 0; i < 3 && !damaged.empty(); ++i)
+                damaged[chance() % damaged.size()] = char(chance());
+            EXPECT_GE(sound_length(damaged).value_or(0), 0);
+        }
 }
 
 // The card writes what it would play into a file.

@@ -5,11 +5,11 @@
 
 namespace lumora {
 
-class search_paths {
+class search_order {
 public:
-    search_paths() = default;
-    ~search_paths();
-    search_paths(const search_paths&) = delete;
+    search_order() = default;
+    ~search_order();
+    search_order(const search_order&) = delete;
 
     // Searched before all others from now on.
     void put_in_front(const std::filesystem::path& folder);

@@ -1,4 +1,4 @@
-#include "engine/search_paths.h"
+#include "engine/search_order.h"
 
 #include <sys/inotify.h>
 #include <sys/stat.h>
@@ -6,16 +6,16 @@
 
 namespace lumora {
 
-search_paths::~search_paths() {
+search_order::~search_order() {
     if (watcher >= 0) ::close(watcher);
 }
 
-void search_paths::put_in_front(const std::filesystem::path& folder) {
+void search_order::put_in_front(const std::filesystem::path& folder) {
     folders.insert(folders.begin(), (folder / "").lexically_normal().string());
     forget();
 }
 
-std::string search_paths::find(const std::string& name) {
+std::string search_order::find(const std::string& name) {
     if (!watches_all || changed()) forget();
     const std::size_t file = name.rfind('/') + 1;  // 0 without a slash
     for (const std::string& folder : with(name.substr(0, file)))
@@ -23,7 +23,7 @@ std::string search_paths::find(const std::string& name) {
     return {};
 }
 
-const std::vector<std::string>& search_paths::with(const std::string& subfolder) {
+const std::vector<std::string>& search_order::with(const std::string& subfolder) {
     const auto [place, fresh] = holding.try_emplace(subfolder);
     if (fresh)
         for (const std::string& folder : folders)
@@ -32,7 +32,7 @@ const std::vector<std::string>& search_paths::with(const std::string& subfolder)
 }
 
 // Watches the folder from now on, or the one in which it would be made.
-bool search_paths::exists(const std::string& folder) {
+bool search_order::exists(const std::string& folder) {
     if (const auto found = known.find(folder); found != known.end()) return found->second;
     bool there = watch(folder);
     if (!there && folder.size() > 1) {
@@ -42,7 +42,7 @@ bool search_paths::exists(const std::string& folder) {
     return known[folder] = there;
 }
 
-bool search_paths::watch(const std::string& folder) {
+bool search_order::watch(const std::string& folder) {
     constexpr auto coming_and_going =
         IN_CREATE | IN_DELETE | IN_MOVED_FROM | IN_MOVED_TO | IN_DELETE_SELF | IN_MOVE_SELF | IN_ONLYDIR;
     if (::inotify_add_watch(watcher, folder.c_str(), coming_and_going) >= 0) return true;
@@ -51,12 +51,12 @@ bool search_paths::watch(const std::string& folder) {
     return true;
 }
 
-bool search_paths::changed() {
+bool search_order::changed() {
     char news[4096];
     return ::read(watcher, news, sizeof news) > 0;
 }
 
-void search_paths::forget() {
+void search_order::forget() {
     if (watcher >= 0) ::close(watcher);
     watcher = ::inotify_init1(IN_NONBLOCK | IN_CLOEXEC);
     watches_all = watcher >= 0;
