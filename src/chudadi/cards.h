@@ -5,6 +5,8 @@
 
 #include <compare>
 
+#include "table/card_logic.h"
+
 namespace lumora {
 
 namespace CDD {
@@ -33,7 +35,6 @@ struct card {
 };
 
 using cards = std::vector<card>;
-using card_bytes = std::vector<int>;  // suit * 16 + face, as the server writes them
 
 card strToData(int byte);
 int dataToStr(card of);

@@ -40,12 +40,12 @@ int GetLogicValue(int card) {
     return face < 3 ? face + 13 : face;
 }
 
-std::vector<int> api_huadong_card(const std::vector<int>& swiped) {
+card_bytes api_huadong_card(const card_bytes& swiped) {
     if (swiped.size() < 6) return swiped;
     values held;
     for (const int card : swiped) held.set(GetLogicValue(card));
 
-    std::vector<int> taken;
+    card_bytes taken;
     for (values left = max_shunzi(held); const int card : swiped) {
         const int value = GetLogicValue(card);
         if (!left[value]) continue;

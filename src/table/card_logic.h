@@ -5,12 +5,14 @@
 
 namespace lumora {
 
+using card_bytes = std::vector<int>;
+
 // 3 to 13 as themselves, then ace 14, two 15, small joker 16, big joker 17. What is no card has 0, as no card
 // does.
 int GetLogicValue(int card);
 
 // The swiped cards that rise, in the order in which the finger crossed them: one for each value of the lowest
 // straight among them, or all when that would leave half of them or more lying.
-std::vector<int> api_huadong_card(const std::vector<int>& swiped);
+card_bytes api_huadong_card(const card_bytes& swiped);
 
 }  // namespace lumora
