@@ -1,0 +1,28 @@
+// Dou Dizhu's cards as its rules see them: by strength alone, never by suit. In some rooms one rank is wild;
+// whoever asks names it by any card of it, or 0 for none. The tables, replays and hints use this.
+#pragma once
+
+#include "table/card_logic.h"
+
+namespace lumora {
+
+// A wild card that stands for another rank is written as 80 + that face: 81 the ace to 93 the king.
+inline constexpr int substitute_base = 80;
+inline constexpr int small_joker = 78, big_joker = 79;
+
+bool is_wild(int card, int wild_card);
+
+int api_get_laizi_count(const card_bytes& cards, int wild_card);  // wild cards and substitutes
+int api_get_use_laizi_count(const card_bytes& cards);             // substitutes alone
+
+// The strongest first. With a wild card to go first, all of its rank lead, ahead of the jokers.
+card_bytes api_sort_handcard(card_bytes hand, int laizi_first = 0);
+
+// The ranks of a hand by how often it holds them, the weakest first. What it holds five times, as it can with
+// substitutes, is in none.
+struct card_groups {
+    std::vector<card_bytes> singles, pairs, triples, fours;
+};
+card_groups api_analyse_card_data(const card_bytes& cards);
+
+}  // namespace lumora
