@@ -27,6 +27,7 @@ struct witness final : data {
 };
 
 struct booted : with_client {
+    ~booted() override { client.reset(); }  // whoever ends with it still tells
     std::vector<std::string> told;
 
     stage telling(std::string name) {
