@@ -116,13 +116,15 @@ const std::vector<visit_step>& screen_steps() {
          "disabled",
          2, expect},
         {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,
-         [](visitor& who, words given) { who.announce(given[0].text); }},
+         [](visitor& who, words given) { who.announce(given[0].text); }, true},
         {"away", "SECONDS             the phone shows something else for that long", 1,
          [](visitor& who, words given) {
              events().raise(notify_app_background);
              who.pass(number(given[0]));
              events().raise(notify_app_resume);
          }},
+        {"restart", "                    ends the client and starts it again", 0,
+         [](visitor& who, words) { who.restart(); }},
         {"save", "NAME                the screen as NAME.png", 1,
          [](visitor& who, words given) { std::cout << who.save_picture(given[0].text).string() << "\n"; }},
         {"tree", "[NODE]              prints the named nodes with place and visibility", 0, print_tree},

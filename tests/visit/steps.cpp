@@ -5,7 +5,7 @@ namespace lumora {
 namespace {
 
 const std::vector<const std::vector<visit_step>*>& tables() {
-    static const std::vector<const std::vector<visit_step>*> all = {&screen_steps()};
+    static const std::vector<const std::vector<visit_step>*> all = {&screen_steps(), &layout_steps()};
     return all;
 }
 
@@ -23,7 +23,7 @@ std::string all_usages() {
     for (auto* table : tables())
         for (auto& step : *table) {
             std::string word(step.word);
-            word.resize(std::max<std::size_t>(word.size(), 8), ' ');
+            word.resize(std::max<std::size_t>(word.size(), 10), ' ');
             all += "  " + word + std::string(step.usage) + "\n";
         }
     return all;

@@ -12,10 +12,13 @@ struct visit_step {
     std::string_view usage;  // what follows the word, and what it does
     int least_words;         // that must follow
     void (*run)(visitor& who, std::span<const script_word> words);
+    bool before_start = false;  // prepares what the client will meet when it starts
 };
 
 // What a player does and sees.
 const std::vector<visit_step>& screen_steps();
+// For those who draw screens.
+const std::vector<visit_step>& layout_steps();
 
 const visit_step* find_step(std::string_view word);
 std::string all_usages();

@@ -52,15 +52,29 @@ std::string rounded(float value) { return std::to_string(std::lround(value)); }
 
 }  // namespace
 
-visitor::visitor(std::filesystem::path folder, bool real_time)
-    : pictures(std::move(folder)), real_time(real_time) {
+visitor::visitor(booter boot, std::filesystem::path folder, bool real_time)
+    : boot(std::move(boot)), pictures(std::move(folder)), real_time(real_time) {
     before = set_log_sink([this](severity how, const std::string& line) {
         if (how == severity::warning) warnings.push_back(line);
         if (before) before(how, line);
     });
 }
 
-visitor::~visitor() { set_log_sink(before); }
+visitor::~visitor() {
+    client.reset();
+    set_log_sink(before);
+}
+
+void visitor::start() {
+    if (client) return;
+    client = boot();
+    pass(frame_seconds);
+}
+
+void visitor::restart() {
+    client.reset();
+    start();
+}
 
 node* visitor::scene() const { return the_screen().scene(); }
 

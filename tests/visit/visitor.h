@@ -2,6 +2,8 @@
 // steps itself. The steps of a script are made of its operations. Owned by the visit.
 #pragma once
 
+#include <typeindex>
+
 #include "engine/log.h"
 #include "engine/node.h"
 
@@ -14,11 +16,27 @@ struct step_failed : std::runtime_error {
 
 class visitor {
 public:
+    // Starts the client; it runs for as long as the result lives.
+    using booter = std::function<std::shared_ptr<void>()>;
+
     // Pictures go to the folder. In real time, for a server outside of this process, frames take as long as
     // they last.
-    explicit visitor(std::filesystem::path pictures, bool real_time = false);
+    visitor(booter boot, std::filesystem::path pictures, bool real_time = false);
     ~visitor();
     visitor(const visitor&) = delete;
+
+    // The client starts with the first step that needs it, so that others can prepare what it will meet.
+    void start();
+    void restart();
+
+    // What steps of a kind keep for the whole visit, such as the servers that they set; made when first asked
+    // for, and ended after the client.
+    template <class T>
+    T& companion() {
+        auto& kept = companions[typeid(T)];
+        if (!kept) kept = std::make_shared<T>();
+        return *static_cast<T*>(kept.get());
+    }
 
     // --- time
 
@@ -59,8 +77,11 @@ private:
     node* scene() const;
     std::optional<vec2> touchable_point(node& one) const;
 
+    booter boot;
     std::filesystem::path pictures;
     bool real_time;
+    std::map<std::type_index, std::shared_ptr<void>> companions;
+    std::shared_ptr<void> client;
     std::vector<std::string> warnings;
     std::map<std::string, int> announced;  // and how often each came
     log_sink before;

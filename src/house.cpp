@@ -1,0 +1,13 @@
+#include "house.h"
+
+#include "host/open.h"
+
+namespace lumora {
+
+// In the order in which the rooms stand on each other.
+house::house() {
+    open_host_room(running.rooms);
+    running.boot();
+}
+
+}  // namespace lumora

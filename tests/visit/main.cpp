@@ -1,0 +1,102 @@
+#include <fstream>
+#include <iostream>
+
+#include "core/start_options.h"
+#include "engine/engine.h"
+#include "house.h"
+#include "visit/steps.h"
+#include "visit/visit.h"
+
+namespace {
+
+using namespace lumora;
+namespace fs = std::filesystem;
+
+constexpr auto help =
+    "visit [OPTIONS] SCRIPT    walks the client through a script, off screen; - reads it from the "
+    "terminal\n\n"
+    "  --pictures FOLDER   where pictures go\n"
+    "  --live              as fast as the clock on the wall, for a server outside\n\n"
+    "and those of the client, also in a first line \"start OPTIONS\":\n";
+
+struct wishes {
+    std::string script;
+    fs::path pictures = "visits";
+    bool live = false;
+    bool help = false;
+    std::vector<std::string> for_client;
+};
+
+wishes read_wishes(const std::vector<std::string>& arguments) {
+    wishes made;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& one = arguments[i];
+        if (one == "--live")
+            made.live = true;
+        else if (one == "--help")
+            made.help = true;
+        else if (one == "--pictures" && i + 1 < arguments.size())
+            made.pictures = arguments[++i];
+        else if (i + 1 == arguments.size())
+            made.script = one;
+        else
+            made.for_client.push_back(one);
+    }
+    return made;
+}
+
+std::string read_all(const std::string& path) {
+    std::ifstream file(path);
+    if (!file && path != "-") throw std::invalid_argument("can't read " + path);
+    std::ostringstream text;
+    text << (path == "-" ? std::cin : file).rdbuf();
+    return text.str();
+}
+
+// A folder that is gone afterwards.
+struct own_folder {
+    fs::path path;
+    own_folder() {
+        std::string name = (fs::temp_directory_path() / "lumora-visit-XXXXXX").string();
+        if (!mkdtemp(name.data())) throw std::runtime_error("no place for " + name);
+        path = name;
+    }
+    ~own_folder() { fs::remove_all(path); }
+};
+
+void visit(const wishes& wanted) {
+    auto script = read_script(read_all(wanted.script));
+    std::vector<std::string> options = wanted.for_client;
+    if (!script.empty() && script[0].words[0].text == "start") {
+        for (auto& word : std::span(script[0].words).subspan(1)) options.push_back(word.text);
+        script.erase(script.begin());
+    }
+    std::vector<const char*> words;
+    for (auto& one : options) words.push_back(one.c_str());
+    start_options start = read_start_options(words);
+
+    const own_folder store;
+    if (start.engine.writable.empty()) start.engine.writable = store.path;
+    start.engine.offscreen = start.engine.muted = true;
+    the_profile() = start.installed;
+    if (!wanted.live) fix_world();
+    engine running(start.engine);
+    visitor who([] { return std::make_shared<house>(); }, wanted.pictures, wanted.live);
+    walk(who, wanted.script, script);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        const wishes wanted = read_wishes({arguments + 1, arguments + count});
+        if (wanted.help || wanted.script.empty())
+            std::cout << help << start_options_help << "\nSteps:\n" << all_usages();
+        else
+            visit(wanted);
+        return 0;
+    } catch (const std::exception& failed) {
+        std::cerr << failed.what() << '\n';
+        return 1;
+    }
+}

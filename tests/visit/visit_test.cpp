@@ -1,0 +1,113 @@
+#include "visit/visit.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/controls.h"
+#include "engine/engine.h"
+#include "engine/screen.h"
+
+namespace lumora {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+// A lobby with one dialog: bt_open shows it, bt_ok counts, a field can be typed into.
+std::shared_ptr<void> small_client() {
+    auto scene = std::make_unique<node>();
+    auto put = [](node& parent, const std::string& name, vec2 at) -> button& {
+        auto& made = parent.add<button>();
+        made.set_name(name);
+        made.set_size({100, 50});
+        made.set_position(at);
+        return made;
+    };
+    auto& field = scene->add<edit_box>(extent{200, 50});
+    field.set_name("field");
+    field.set_position({200, 600});
+    put(*scene, "bt_ok", {900, 100}).set_text("开始");
+    node* lobby = scene.get();
+    put(*scene, "bt_open", {200, 100}).on_click([lobby, put] {
+        lobby->after(0.5, [lobby, put] {
+            auto& box = lobby->add<panel>(extent{1280, 300});
+            box.set_name("msg_box");
+            box.set_touchable(true);
+            auto& ok = put(box, "bt_ok", {640, 200});
+            ok.on_click([&ok] { ok.set_text("好"); });
+            log_warning("the box is open");
+        });
+    });
+    the_screen().replace_scene(std::move(scene));
+    return std::make_shared<int>();
+}
+
+struct visits : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "lumora_visits";
+    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder}};
+
+    // What went wrong; empty when nothing did.
+    std::string walked(const std::string& text) {
+        visitor who(small_client, folder);
+        who.patience = 1;
+        try {
+            walk(who, "tried", read_script(text));
+            return "";
+        } catch (const step_failed& failed) {
+            return failed.what();
+        }
+    }
+};
+
+TEST_F(visits, do_what_a_player_does) {
+    EXPECT_EQ(walked(R"(
+        # The box opens after half a second
+        warns   "box is open"
+        type    field "麻将"
+        expect  field "麻将"
+        press   bt_open
+        press   msg_box/bt_ok
+        expect  msg_box/bt_ok "好"
+        see     "开始" msg_box
+        save    box
+        restart
+        gone    msg_box
+        expect  field "")"),
+              "");
+    EXPECT_TRUE(std::filesystem::exists(folder / "box.png"));
+}
+
+TEST_F(visits, tell_the_line_the_reason_and_what_shows) {
+    const std::string told = walked("see bt_open\nexpect bt_ok \"停止\"\n");
+    EXPECT_THAT(told,
+                HasSubstr("tried:2: expect bt_ok \"停止\"\nexpected bt_ok 停止, but it shows \"开始\""));
+    EXPECT_THAT(told, HasSubstr("failed.png"));
+    EXPECT_THAT(told, HasSubstr("bt_open  150,75 100x50 touch"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "failed.png"));
+}
+
+TEST_F(visits, fail_for_a_reason_of_their_own) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"press bt_open", "a warning that was not announced: the box is open"},
+        {"warns \"box\"\npress bt_open\nsee msg_box\nsee bt_ok", ""},
+        {"warns \"box\"\npress bt_open\nsee msg_box\npress bt_ok",
+         "bt_ok names several nodes:\n  bt_ok\n  msg_box/bt_ok"},
+        {"warns \"box\"\npress bt_open\nsee msg_box\npress bt_open",
+         "bt_open can't be pressed: msg_box lies before it"},
+        {"warns \"a thunderstorm\"\nsee bt_ok", "the announced warning never came: a thunderstorm"},
+        {"press nobody", "nobody does not show"},
+        {"dance", "unknown step"},
+        {"press", "wants more"},
+        {"wait long", "\"long\" is not a number"},
+    };
+    for (auto& [script, reason] : cases) {
+        const std::string told = walked(std::string(script) + "\nwait 1");
+        if (*reason)
+            EXPECT_THAT(told, HasSubstr(reason)) << script;
+        else
+            EXPECT_EQ(told, "") << script;
+    }
+}
+
+}  // namespace
+}  // namespace lumora
