@@ -175,7 +175,8 @@ def main(folder):
         package = Package(folder)
         if package.current(inputs):
             return
-        with ProcessPoolExecutor() as pool:
+        # One at a time on this machine: the next one finds most of it in the cache.
+        with locked(CACHE), ProcessPoolExecutor() as pool:
             frames = want_art(package)
             want_written(package)
             made = package.work(pool)
