@@ -1,0 +1,74 @@
+// A client on a scripted phone, with a player who is logged in and a web API that answers as told. What the
+// player is shown is gathered.
+#pragma once
+
+#include "core/client.h"
+#include "core/events.h"
+#include "core/user_record.h"
+#include "host/channel_manager.h"
+#include "host/lua_bridge.h"
+#include "host/open.h"
+#include "host/scripted_phone.h"
+#include "stand_in/server.h"
+#include "with_client.h"
+
+namespace lumora {
+
+struct on_a_phone : with_client {
+    stand_in_server hall;
+    std::optional<scripted_phone> phone;
+    std::vector<msg_box_data> boxes;
+    std::vector<subscription> heard;
+
+    void use(profile installed) {
+        phone.reset();
+        phone.emplace(std::move(installed));
+        restart_client();
+    }
+
+    void restart_client() {
+        heard.clear();
+        restart();
+        open_host_room(client->rooms);
+        start();
+        scene = the_screen().scene();
+        g_client.PHP_URL = hall.url("/");
+        heard.push_back(
+            events().listen(ui_notify_open_msg_box, [this](msg_box_data& box) { boxes.push_back(box); }));
+        log_in(1001);
+    }
+
+    static void log_in(int user) {
+        set_user_info({{"userId", user}, {"sid", "session of " + std::to_string(user)}});
+    }
+
+    // The text of the latest box, which is taken away.
+    std::string box() {
+        if (boxes.empty()) return "";
+        const std::string text = boxes.back().text;
+        boxes.pop_back();
+        return text;
+    }
+
+    std::string toast() const {
+        const node* shown = the_screen().scene()->child("show_vinish_tip");
+        return shown ? shown->value<std::string>("text") : "";
+    }
+
+    void answer(const std::string& path, const nlohmann::json& what) {
+        hall.answer(path, [body = what.dump()](const web_question&) { return web_reply{body}; });
+    }
+
+    // The fields of the latest question to a path; empty when it was never asked.
+    std::map<std::string, std::string> form(const std::string& path) const {
+        const auto& asked = hall.asked();
+        const auto found = std::ranges::find(asked.rbegin(), asked.rend(), path, &web_question::path);
+        if (found == asked.rend()) return {};
+        return found->method == "POST" ? parse_query(found->body) : found->query;
+    }
+    int times_asked(const std::string& path) const {
+        return int(std::ranges::count(hall.asked(), path, &web_question::path));
+    }
+};
+
+}  // namespace lumora
