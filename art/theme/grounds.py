@@ -49,7 +49,8 @@ def parts():
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
         "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "clear": (4, 4, rect(0, 0, 4, 4, 0, CREAM, fill_opacity=0)),
         "badge": (32, 32, circle(16, 16, 16, CREAM) + circle(16, 16, 13.5, RED)), "badge_wide": plain(15, RED),
-        "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22), "scroll_bar": plain(4, SAND_EDGE),
+        "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22),
+        "track": (360, 20, rect(0, 0, 360, 20, 10, SAND)), "track_filled": (360, 20, rect(0, 0, 360, 20, 10, JADE)), "scroll_bar": plain(4, SAND_EDGE),
         "mark": lighthouse_mark(),
     }
     for name, part in grounds.items():
