@@ -1,8 +1,8 @@
 """Buttons in the ranks of the house, and round ones for what every screen has.
 
 A button stands on a solid edge; pressed, its face sinks onto the ground. So its caption lies 3 px above the middle of
-the picture, and 3 below it when pressed. One that can't be pressed fades as a whole. Stretched sideways only, cut at
-half the face's height.
+the picture, and 3 below it when pressed. One that can't be pressed fades as a whole, unless that would swallow its
+light caption. Stretched sideways only, cut at half the face's height.
 """
 from dataclasses import dataclass
 
@@ -21,20 +21,21 @@ class Rank:
     pressed: str
     caption: str
     rim: float  # how bright the upper rim of the face is
+    dimmed: str = ""
 
 
 RANKS = {
     "lead": Rank("url(#gold)", GOLD_EDGE, "#EDAE2F", "brown", 0.5),   # the next step, one a screen
-    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "cream", 0.16),   # the second way in
+    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "cream", 0.16, "#86AF9F"),  # the second way in
     "plain": Rank(SAND, SAND_EDGE, "#DDCAA3", "brown", 0.35),         # on cream
-    "end": Rank(RED, RED_EDGE, "#B03A27", "cream", 0.16),             # ends things
+    "end": Rank(RED, RED_EDGE, "#B03A27", "cream", 0.16, "#D08B7D"),  # ends things
     "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "brown", 0.6),        # on sky and felt
     "quiet": Rank("#2F8570", JADE_DEEP, "#27705E", "cream", 0.12),    # on felt, what may be left alone
 }
 
 
 def looks(rank, height):
-    """Both looks of a pill as wide as its two ends."""
+    """The looks of a pill as wide as its two ends."""
     width, radius = height + 2, height / 2
 
     def face(y, fill, **more):
@@ -42,7 +43,7 @@ def looks(rank, height):
 
     rim = face(0, rank.face) + face(0, "#FFF", fill_opacity=rank.rim)
     return {"": face(EDGE, rank.edge) + rim + rect(0, 2, width, height - 2, radius - 1, rank.face),
-            "_pressed": face(EDGE, rank.pressed)}
+            "_pressed": face(EDGE, rank.pressed), **({"_dimmed": face(0, rank.dimmed)} if rank.dimmed else {})}
 
 
 def pills():
@@ -59,6 +60,7 @@ def layouts():
             name = f"theme/button_{rank_name}{size_name}"
             yield document(f"{name}.json", {
                 "button": "", "picture": f"{name}.png", "pressed": f"{name}_pressed.png",
+                **({"dimmed": f"{name}_dimmed.png"} if rank.dimmed else {}),
                 "nine": [height // 2, 0, height // 2, 0], "size": [3 * height, height + EDGE],
                 "font": letters, "weight": "bold", "color": rank.caption, "caption": [0, EDGE / 2]})
 
