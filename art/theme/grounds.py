@@ -1,6 +1,6 @@
 """What things lie on. All are stretched from their corners. The picture of a panel is 14 px larger than the panel on
 each side, for its shadow."""
-from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, JADE, NEAR_SEA, RED, SAND, SAND_EDGE,
+from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, NEAR_SEA, RED, SAND, SAND_EDGE,
                          SHADOW, WELL)
 from kit.draw import circle, frame, group, line, path, rect, shadow
 
@@ -44,6 +44,7 @@ def parts():
         "panel": panel(28), "dialog": panel(36, strength=1.6), "pill": panel(30),
         "side": side_column(CREAM_SIDE), "side_deep": side_column(NEAR_SEA),
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
+        "plate": plain(28, INK, fill_opacity=0.92),
         "row": outlined(22, "#FFF", CREAM_LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
         "field": outlined(18, "#FFF", FIELD_LINE, 3), "field_focus": outlined(18, "#FFF", JADE, 4),
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
