@@ -5,6 +5,7 @@ there, and so does what names its sheet itself; everything else is a file below 
 """
 import hashlib
 import json
+import pickle
 import subprocess
 from dataclasses import dataclass
 from typing import Callable
@@ -37,7 +38,7 @@ class Made:
     sheet: str = ""
 
     def key(self, folder_key):
-        return digest(folder_key, self.program.__qualname__, repr(self.arguments))
+        return digest(folder_key, pickle.dumps((self.program, self.arguments)))
 
     def make(self, path):
         self.program(path, *self.arguments)
