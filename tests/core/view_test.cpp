@@ -1,0 +1,233 @@
+#include "core/view.h"
+
+#include "core/buttons.h"
+#include "core/client.h"
+#include "core/room_users.h"
+#include "core/texts.h"
+#include "core/toast.h"
+#include "core/user_record.h"
+#include "engine/picture.h"
+#include "with_client.h"
+
+namespace lumora {
+namespace {
+
+class sample final : public view {
+public:
+    static constexpr auto layout = "test/sample";
+
+    explicit sample(bool pops = false) { is_easebackout = pops; }
+
+    using view::auto_close_at_clicked;
+    using view::auto_close_at_clicked_delay;
+    using view::delayViewFun;
+    using view::get;
+    using view::on_press;
+
+    bool fully_shown = false;
+    std::vector<std::string> touched;
+
+private:
+    void on_easebackout() override { fully_shown = true; }
+    bool control_touched(const touch& what) override {
+        if (what.phase == touch::began) touched.push_back(what.target.name());
+        return false;
+    }
+};
+
+struct viewed : with_client {
+    void SetUp() override {
+        with_client::SetUp();
+        write("test/sample.json", R"({"size": [1280, 720], "nodes": [
+            {"panel": "auto_bg", "at": [640, 360], "anchor": "centre", "size": [400, 300], "scale": 1.5, "nodes": [
+                {"button": "bt_ok", "at": [200, 150], "size": [100, 60]}]},
+            {"button": "auto_bt_voice", "at": [60, 60], "size": [100, 100]},
+            {"panel": "auto_user_portrait_3", "at": [1100, 600], "size": [100, 100], "touch": true}]})");
+        start();
+        running.step(0);
+        scene = the_screen().scene();
+    }
+    sample& show(bool pops = false) { return *open<sample>(*scene, pops); }
+    static constexpr vec2 ok{640, 360};
+};
+
+TEST_F(viewed, pops_in_to_the_scale_of_its_layout_and_is_gone_after_the_pop_out) {
+    auto& shown = show(true);
+    EXPECT_LT(shown.get("auto_bg").scale().x, 1.5f);
+    running.pass(0.5);
+    EXPECT_EQ(shown.get("auto_bg").scale(), (vec2{1.5f, 1.5f}));
+    EXPECT_TRUE(shown.fully_shown);
+
+    handle<sample> alive = shown;
+    shown.remove();
+    running.pass(0.25);
+    EXPECT_TRUE(alive);
+    running.pass(0.1);
+    EXPECT_FALSE(alive);
+}
+
+// However a control was wired: pressed twice in a hurry, a purchase would be made twice.
+TEST_F(viewed, answers_nothing_while_it_closes_but_still_takes_the_touch) {
+    auto& below = show();
+    auto& shown = show(true);
+    int pressed = 0;
+    shown.on_press("bt_ok", [&] {
+        ++pressed;
+        shown.remove();
+    });
+    tap(ok);
+    tap(ok);
+    EXPECT_EQ(pressed, 1);
+
+    auto& other = show(true);
+    gt::addWidgetBtnTouchListener(other.get("bt_ok"), [&] { ++pressed; });
+    other.remove();
+    tap(ok);
+    EXPECT_EQ(pressed, 1);
+    EXPECT_TRUE(below.touched.empty());
+}
+
+TEST_F(viewed, a_press_outside_closes_it_but_not_through_a_box_above) {
+    auto& shown = show();
+    handle<sample> alive = shown;
+    shown.auto_close_at_clicked();
+    int pressed = 0;
+    shown.on_press("bt_ok", [&] { ++pressed; });
+    tap(ok);
+    EXPECT_EQ(pressed, 1) << "what lies inside keeps its touch";
+
+    auto& above = show();
+    tap({100, 600});
+    EXPECT_TRUE(alive);
+    static_cast<node&>(above).remove();
+    tap({100, 600});
+    EXPECT_FALSE(alive);
+}
+
+TEST_F(viewed, a_delay_ends_with_its_view_and_gives_way_to_a_later_one) {
+    auto& shown = show();
+    std::string said;
+    shown.delayViewFun("talk", 1, [&] { said += "a"; });
+    shown.delayViewFun("talk", 1, [&] { said += "b"; });
+    shown.auto_close_at_clicked_delay();
+    running.pass(1.1);
+    EXPECT_EQ(said, "b");
+    shown.delayViewFun("talk", 1, [&] { said += "c"; });
+    shown.auto_close_at_clicked_delay();
+    shown.remove();
+    running.pass(2);
+    EXPECT_EQ(said, "b");
+}
+
+TEST_F(viewed, the_frame_hears_the_voice_button_of_those_who_sit) {
+    auto& shown = show();
+    std::vector<std::string> heard;
+    auto began = events().listen(notify_frame_user_start_record, [&] { heard.push_back("start"); });
+    auto moved = events().listen(notify_frame_user_move_record, [&] { heard.push_back("move"); });
+    auto ended = events().listen(notify_frame_user_stop_record, [&] { heard.push_back("stop"); });
+    int portrait = 0;
+    auto tapped = events().listen(notify_frame_show_user_info,
+                                  [&](const portrait_press& p) { portrait = p.response_data; });
+
+    auto speak = [&] {
+        heard.clear();
+        press({60, 60});
+        the_screen().drag({80, 60});  // just as far as a finger may shake
+        the_screen().drag({81, 60});
+        the_screen().drag({90, 60});
+        the_screen().release({90, 60});
+        return heard;
+    };
+    EXPECT_TRUE(speak().empty()) << "no table runs";
+
+    g_client.CURRENT_SCENE = app_state::game;
+    EXPECT_TRUE(speak().empty()) << "a watcher has nothing to say";
+
+    set_user_info({{"userId", 7}});
+    room_info room;
+    room.gameId = 10000100;
+    room.users.push_back({.userId = 7, .position = 0});
+    set_room_info(room);
+    EXPECT_EQ(speak(), (std::vector<std::string>{"start", "move", "stop"}));
+
+    tap({1150, 650});
+    EXPECT_EQ(portrait, 3);
+    EXPECT_EQ(shown.touched.back(), "auto_user_portrait_3") << "the table hears of it too";
+}
+
+TEST_F(viewed, a_button_returns_to_its_first_scale_and_may_end_in_its_own_click) {
+    auto& one = scene->add<node>();
+    one.set_size({100, 100});
+    one.set_position({600, 300});
+    int clicks = 0;
+    gt::addWidgetBtnTouchListener(one, [&] { ++clicks; });
+    press({650, 350});
+    EXPECT_FLOAT_EQ(one.scale().x, 1.02f);
+    gt::addWidgetBtnTouchListener(one, [&] {
+        ++clicks;
+        one.remove();
+    });
+    the_screen().release({650, 350});
+    EXPECT_EQ(clicks, 1);
+    running.pass(0.2);
+    EXPECT_EQ(scene->children().size(), 0u);
+}
+
+// ---- toasts
+
+TEST_F(viewed, toasts_rise_as_newer_ones_come_and_outlive_no_scene) {
+    auto heights = [&] {
+        std::map<std::string, int> found;
+        for (auto& child : scene->children())
+            if (child->has_value("text"))
+                found[child->value<std::string>("text")] = int(std::lround(child->position().y));
+        return found;
+    };
+    show_finish_tip("一", 3);
+    running.pass(0.1);
+    show_finish_tip("二", 0.5);
+    running.pass(0.1);
+    show_finish_tip("二", 0.5);
+    show_finish_tip("三", 0.5);
+    running.pass(0.1);
+    EXPECT_EQ(heights(), (std::map<std::string, int>{{"一", 478}, {"二", 383}, {"三", 288}}));
+
+    running.pass(1.2);
+    show_finish_tip("四");
+    running.pass(0.1);
+    EXPECT_EQ(heights().at("四"), 288);
+    EXPECT_GE(heights().at("一"), 383) << "the newest would cover it";
+
+    the_screen().replace_scene(std::make_unique<node>());
+    running.step(0);
+    scene = the_screen().scene();
+    show_finish_tip("一");
+    EXPECT_EQ(heights().size(), 1u) << "a text stays marked as shown after its scene";
+}
+
+// ---- texts
+
+TEST_F(viewed, names_are_cut_to_their_room) {
+    const float letter = measure_text("牌", {.size = 20}).width;
+    EXPECT_EQ(api_set_StringWithEllipsis("阿 晴", 10 * letter, 20), "阿 晴");
+    EXPECT_EQ(api_set_StringWithEllipsis("麻将大师赛", 3.5f * letter, 20), "麻将..");
+    EXPECT_EQ(api_set_StringWithEllipsis("麻", 1, 20), "..");
+
+    label into;
+    api_show_StringWithEllipsis(into, "麻将大师赛", 20, 3.5f * letter, true);
+    EXPECT_EQ(into.text(), "麻将");
+    api_show_string_newline(into, "一二三四五六", 20, 2.5f * letter);
+    EXPECT_EQ(into.text(), "一二三\n四五六\n");
+}
+
+TEST_F(viewed, coins_are_shown_as_players_read_them) {
+    for (auto [count, text] : std::initializer_list<std::pair<double, const char*>>{
+             {99999, "99999"}, {100000, "10.00万"}, {99999999, "10000.00万"}, {1e8, "1.00亿"}, {-3.7, "-3"}})
+        EXPECT_EQ(format_coins(count), text);
+    EXPECT_EQ(format_distance(999.996), "1000.00m");
+    EXPECT_EQ(format_distance(1234), "1.23km");
+    EXPECT_EQ(api_split_string("1,,2,", ","), (std::vector<std::string>{"1", "2"}));
+}
+
+}  // namespace
+}  // namespace lumora
