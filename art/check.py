@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Compares what the build made with the lists of what the client asks for: check.py PACKAGE
+"""Compares what the build made with what the client asks for: in the lists, in layouts and in code. check.py PACKAGE
 
 Prints what is missing or has another size than its list says, and ends with 1 if there is any. Nothing to say is good.
 """
@@ -8,7 +8,8 @@ import re
 import sys
 from pathlib import Path
 
-sys.path.append(str(Path(__file__).resolve().parent))
+ROOT = Path(__file__).resolve().parent.parent
+sys.path.append(str(ROOT / "art"))
 
 from kit.lists import read
 
@@ -17,6 +18,7 @@ ALWAYS_LOADED = ("common", "common2", "hall", "create_room", "hall_dlg", "club_c
                  "join_room",
                  "shop", "activity_dlg", "redpackt")
 MOST_PIXELS = 12_000_000  # of the sheets that stay in memory all evening
+WRITTEN_BY_CLIENT = {"imcode.png"}  # named in the code, but made while it runs
 
 
 def png_size(path):
@@ -85,6 +87,26 @@ class Package:
             yield f"sheets that are always loaded hold {pixels:,} pixels, {MOST_PIXELS:,} are allowed"
 
 
+def names_in(folder, *endings):
+    """Pictures, sounds and sheets that the files of a folder name, each with the file."""
+    for ending in endings:
+        for path in sorted(folder.rglob(f"*{ending}")):
+            for name in re.findall(r'"([\w/. -]+\.(?:png|mp3|plist))"', path.read_text(encoding="utf-8")):
+                yield path.relative_to(ROOT), name
+
+
+def unknown_names(package):
+    """Code may put the folder before a name, layouts name the whole."""
+    made = package.frames.keys() | {str(path.relative_to(package.res)) for path in package.res.rglob("*.*")}
+    ends = {name[start:] for name in made for start in [0, *(at.start() + 1 for at in re.finditer("/", name))]}
+    for path, name in names_in(ROOT / "res", ".json"):
+        if name not in made:
+            yield f"{path}: {name} is not made"
+    for path, name in names_in(ROOT / "src", ".cpp", ".h"):
+        if name.lstrip("/") not in ends | WRITTEN_BY_CLIENT:
+            yield f"{path}: {name} is not made"
+
+
 def pictures_of(parts):
     for part in parts:
         yield from part.get("flip", [part["picture"]] if "picture" in part else [])
@@ -106,7 +128,7 @@ def main(folder):
     package = Package(folder)
     faults = [f"{which}: {entry.name}: {fault}" for which in ("pictures", "clips", "sounds") for entry in read(which)
               if (fault := package.faults(entry))]
-    faults += package.too_large()
+    faults += [*package.too_large(), *unknown_names(package)]
     print(*faults, sep="\n", end="\n" if faults else "")
     return bool(faults)
 
