@@ -173,9 +173,10 @@ private:
     void key(std::string_view name);
     void compose(std::string_view unfinished);
 
-    label& words();
+    label* words() const;
     std::string as_shown(std::string_view part) const;
     float wrap_width() const;
+    vec2 text_place() const;
     vec2 end_of(const std::string& text) const;
     void refresh();
     void put_cursor(vec2 at);

@@ -8,8 +8,9 @@ namespace lumora {
 
 namespace {
 
-constexpr auto ground_name = "edit_ground", words_name = "edit_words";
+constexpr auto ground_name = "edit_ground", window_name = "edit_window";
 constexpr float margin = 12;
+constexpr float overhang = 3;  // of letters and the cursor into the margin
 constexpr double blink_seconds = 0.5;
 
 // --- characters of UTF-8 texts
@@ -41,6 +42,12 @@ std::string_view first_characters(std::string_view text, int count) {
 edit_box::edit_box() {
     set_anchor({0.5f, 0.5f});
     set_touchable(true);
+    // Text never lies on the frame.
+    auto& window = add<panel>();
+    window.set_name(window_name);
+    window.set_position({margin - overhang, 0});
+    window.set_clipping(true);
+    window.add<label>().set_anchor({0, 1});
 }
 
 edit_box::edit_box(extent size, const std::string& background) : edit_box() {
@@ -48,12 +55,10 @@ edit_box::edit_box(extent size, const std::string& background) : edit_box() {
     set_size(size);
 }
 
-label& edit_box::words() {
-    if (auto* made = dynamic_cast<label*>(child(words_name))) return *made;
-    auto& made = add<label>();
-    made.set_name(words_name);
-    made.set_anchor({0, 1});
-    return made;
+// Null in a copy that has not got its children yet.
+label* edit_box::words() const {
+    const node* window = child(window_name);
+    return window ? static_cast<label*>(window->children()[0].get()) : nullptr;
 }
 
 void edit_box::set_background(const std::string& picture, image::nine_slice corners) {
@@ -71,6 +76,8 @@ void edit_box::set_background(const std::string& picture, image::nine_slice corn
 void edit_box::set_size(extent size) {
     node::set_size(size);
     if (node* ground = child(ground_name)) ground->set_size(size);
+    if (node* window = child(window_name))
+        window->set_size({std::max(0.f, size.width - 2 * (margin - overhang)), size.height});
     refresh();
 }
 
@@ -119,12 +126,12 @@ void edit_box::focus() {
     if (is_focused || !running()) return;
     is_focused = true;
     the_screen().set_focus(this);
-    words().run(for_ever(sequence(call([this] {
-                                      const decoration calm;
-                                      cursor_lit = !cursor_lit;
-                                      mark_dirty();
-                                  }),
-                                  wait(blink_seconds))));
+    words()->run(for_ever(sequence(call([this] {
+                                       const decoration calm;
+                                       cursor_lit = !cursor_lit;
+                                       mark_dirty();
+                                   }),
+                                   wait(blink_seconds))));
     tell(notice::began);
 }
 
@@ -132,7 +139,7 @@ void edit_box::leave() {
     if (!is_focused) return;
     is_focused = cursor_lit = false;
     unfinished.clear();
-    words().stop_actions();
+    words()->stop_actions();
     if (the_screen().focus() == this) the_screen().set_focus(nullptr);
     refresh();
     tell(notice::ended);
@@ -210,7 +217,8 @@ vec2 edit_box::end_of(const std::string& text) const {
 }
 
 void edit_box::refresh() {
-    label& text = words();
+    if (!words()) return;
+    label& text = *words();
     const bool empty = typed.empty() && unfinished.empty();
     const std::string left = as_shown(typed.substr(0, cursor)) + unfinished;
     text.set_style(letters);
@@ -224,11 +232,11 @@ void edit_box::refresh() {
     const float too_far = wraps ? 0 : std::max(0.f, end.x - (size().width - 2 * margin));
     const float too_deep = wraps ? std::max(0.f, -end.y - (size().height - 2 * margin)) : 0;
     const float top = wraps ? size().height - margin : (size().height - end.y) / 2;
-    text.set_position({margin - too_far, top + too_deep});
+    text.set_position({overhang - too_far, top + too_deep});
 }
 
 void edit_box::put_cursor(vec2 at) {
-    const vec2 wanted = at - words().position();
+    const vec2 wanted = at - text_place();
     float nearest = std::numeric_limits<float>::infinity();
     for (std::size_t end = 0;; end = next_sign(typed, end)) {
         const vec2 place = end_of(as_shown(typed.substr(0, end)));
@@ -244,18 +252,18 @@ void edit_box::put_cursor(vec2 at) {
     refresh();
 }
 
+vec2 edit_box::text_place() const { return words()->parent()->position() + words()->position(); }
+
 void edit_box::draw_branch(canvas& on) {
-    on.push_clip({{}, size()});
     node::draw_branch(on);
-    if (cursor_lit) {
-        const vec2 foot = words().position() + end_of(as_shown(typed.substr(0, cursor)) + unfinished);
-        on.fill({foot + vec2{0, letters.size / 8}, {2, letters.size}}, text_color);
-    }
-    on.pop_clip();
+    if (!cursor_lit) return;
+    const vec2 foot = text_place() + end_of(as_shown(typed.substr(0, cursor)) + unfinished);
+    on.fill({foot + vec2{0, letters.size / 8}, {2, letters.size}}, text_color);
 }
 
 std::unique_ptr<node> edit_box::copy() const {
     auto made = std::make_unique<edit_box>();
+    made->remove_children();  // they come as copies too
     made->typed = typed;
     made->hint = hint;
     made->cursor = cursor;

@@ -148,6 +148,17 @@ TEST_F(edit_boxes, count_characters_and_refuse_what_does_not_fit) {
     EXPECT_EQ(field->text(), "ab");
 }
 
+TEST_F(edit_boxes, can_be_copied) {
+    field->set_text("麻将");
+    auto& twin = static_cast<edit_box&>(scene->adopt(field->clone()));
+    twin.set_position({600, 200});
+    EXPECT_EQ(twin.children().size(), field->children().size());
+    tap(outside);
+    the_screen().type("!");
+    EXPECT_EQ(twin.text(), "麻将!");
+    EXPECT_EQ(field->text(), "麻将");
+}
+
 TEST_F(edit_boxes, put_the_cursor_where_the_finger_was) {
     field->set_text("一二三四五六");
     tap({100 + 12 + 24 * 2, 200});  // letters are 24 wide
