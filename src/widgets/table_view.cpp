@@ -27,10 +27,7 @@ table_view::table_view(node& place, node& item, table_rows given)
     if (rows.scroll_event) on_scroll(rows.scroll_event);
     set_source(
         {.count = [this] { return rows.loading_count_event ? std::max(0, rows.loading_count_event()) : 0; },
-         .row_size =
-             [this](std::size_t) {
-                 return extent{size().width, this->item ? this->item->size().height + gap : gap};
-             },
+         .row_size = [this](std::size_t) { return row_size(); },
          .make_row =
              [this] {
                  auto row = make_row(*this->item);
@@ -39,10 +36,13 @@ table_view::table_view(node& place, node& item, table_rows given)
              },
          .fill =
              [this](node& row, std::size_t index) {
+                 row.set_size(row_size());
                  row.set_value(row_index, int(index) + 1);
                  if (rows.loading_data_event) rows.loading_data_event(*row.child(1), int(index) + 1);
              }});
 }
+
+extent table_view::row_size() const { return {size().width, item ? item->size().height + gap : gap}; }
 
 void table_view::tapped(const touch& row) {
     if (row.phase == touch::ended) rows.touch_event(row.target.value<int>(row_index));

@@ -22,6 +22,7 @@ public:
     void reload_data() { reload(); }
 
 private:
+    extent row_size() const;
     void tapped(const touch& row);
 
     handle<node> item;

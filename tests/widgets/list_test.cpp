@@ -1,0 +1,90 @@
+#include "engine/action.h"
+#include "engine/text.h"
+#include "engine/with_engine.h"
+#include "widgets/qr_node.h"
+#include "widgets/roll_label.h"
+#include "widgets/table_view.h"
+
+namespace lumora {
+namespace {
+
+struct widget : with_engine {};
+
+TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
+    auto& place = scene->add<panel>(extent{400, 500});
+    auto& item = scene->add<panel>(extent{400, 97});
+    item.add<label>().set_name("name");
+    int tapped = 0;
+    int count = 5000;
+    auto& list = add_table_view(
+        place, item,
+        {.loading_count_event = [&] { return count; },
+         .loading_data_event = [](node& row, int i) { row.find<label>("name")->set_text(std::to_string(i)); },
+         .touch_event = [&](int index) { tapped = index; }});
+    running.step(0);
+    EXPECT_LE(list.rows_made(), 8u);
+    tap({200, 250});
+    EXPECT_EQ(tapped, 3);
+
+    list.set_offset({0, 100 * 4000});
+    running.step(0);
+    EXPECT_LE(list.rows_made(), 8u);
+    ASSERT_TRUE(list.row(4002));
+    EXPECT_EQ(list.row(4002)->find<label>("name")->text(), "4003");
+    tap({200, 250});
+    EXPECT_EQ(tapped, 4003);
+
+    count = 2;
+    list.reload_data();
+    EXPECT_EQ(list.offset(), vec2{});
+    EXPECT_FALSE(list.row(2));
+}
+
+TEST_F(widget, a_number_rolls_to_its_target) {
+    using numbers = std::vector<std::int64_t>;
+    EXPECT_EQ(getRollList(100, 40, 3), (numbers{80, 60, 40, 40}));
+    EXPECT_EQ(getRollList(0, 2, 10), (numbers{1, 2, 2}));
+    EXPECT_EQ(getRollList(5, 5, 10), numbers{5});
+    EXPECT_EQ(getRollList(0, 50, 0), numbers{50});
+
+    auto& shows = scene->add<label>("", 30.f);
+    RollLabel roll(shows);
+    roll.showPlus(true);
+    roll.setStillValue(10);
+    EXPECT_EQ(shows.text(), "10");
+    roll.setRollValue(1010, 10);
+    running.pass(0.2);
+    EXPECT_NE(shows.text(), "10");
+    running.pass(0.6);
+    EXPECT_EQ(shows.text(), "+1010");
+    EXPECT_GT(shows.scale().x, 1);
+    roll.setRollValue(0, 1);  // swells again before the first swell is over
+    running.pass(2);
+    EXPECT_EQ(shows.text(), "0");
+    EXPECT_EQ(shows.scale(), (vec2{1, 1}));
+
+    roll.setRollValue(1000);
+    shows.remove();
+    running.pass(2);
+}
+
+// A transposed code looks right and reads wrong: the dark module beside the lower left finder tells them
+// apart.
+TEST_F(widget, a_code_stands_upright_in_its_light_border) {
+    const auto rows = encode_qr("https://lumora.example/club?id=680217");
+    const std::size_t n = rows.size();
+    ASSERT_GE(n, 21u);
+    EXPECT_TRUE(rows[n - 8][8]);
+    EXPECT_FALSE(rows[n - 8][7]);
+
+    QRDrawNode code;
+    code.set_size({400, 400});
+    code.setQRString("https://lumora.example/club?id=680217");
+    const auto file = folder / "code.png";
+    ASSERT_TRUE(the_screen().draw_to_file(code, {400, 400}, file));
+    const frame drawn = pictures().file(file.string());
+    EXPECT_EQ(drawn.part.size, (extent{400, 400}));
+}
+
+}  // namespace
+}  // namespace lumora

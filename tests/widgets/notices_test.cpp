@@ -1,0 +1,150 @@
+#include "widgets/notices.h"
+
+#include "core/notify_center.h"
+#include "engine/text.h"
+#include "widgets/loading.h"
+#include "widgets/msg_box.h"
+#include "with_client.h"
+
+namespace lumora {
+namespace {
+
+class some_root final : public view {
+public:
+    static constexpr auto layout = "theme/veil";
+    static inline notice_rules rules;
+
+private:
+    void opened() override { show_notices(*this, rules); }
+};
+
+struct noticed : with_client {
+    std::vector<std::string> timed_out;
+    subscription hears;
+
+    void SetUp() override {
+        with_client::SetUp();
+        start();
+        running.step(0);
+        scene = the_screen().scene();
+        some_root::rules = {};
+        hears = events().listen(ui_notify_loading_timeout, [this](const loading_timeout& over) {
+            timed_out.push_back(over.loading_name);
+        });
+    }
+    void ask(msg_box_data data) { g_notifyer->notify_ui_event(ui_notify_open_msg_box, std::move(data)); }
+    void lock(lock_request request) {
+        g_notifyer->notify_ui_event(ui_notify_lock_screen, std::move(request));
+    }
+    void unlock() { g_notifyer->notify_ui_event(ui_notify_unlock_screen); }
+
+    template <class View>
+    std::vector<View*> shown(node& from) {
+        std::vector<View*> found;
+        if (auto* one = dynamic_cast<View*>(&from)) found.push_back(one);
+        for (auto& child : from.children())
+            for (View* one : shown<View>(*child)) found.push_back(one);
+        return found;
+    }
+    template <class View>
+    std::vector<View*> shown() {
+        return shown<View>(*scene);
+    }
+    void press_button(const char* name) {
+        running.pass(0.3);
+        node* button = shown<msg_box>().back()->find(name);
+        ASSERT_TRUE(button && button->shown()) << name;
+        const rect place = button->window_bounds();
+        tap(place.origin + vec2{place.size.width / 2, place.size.height / 2});
+    }
+    std::string text_on_box() { return shown<msg_box>().back()->find<label>("label_node")->text(); }
+};
+
+TEST_F(noticed, the_latest_box_wins_and_the_old_one_is_never_answered) {
+    open<some_root>(*scene);
+    bool answered = false;
+    ask({.text = "one", .confirm = [&] { answered = true; }});
+    ask({.text = "two"});
+    EXPECT_EQ(shown<msg_box>().size(), 1u);
+    EXPECT_EQ(text_on_box(), "two");
+    press_button("bt_kown");
+    running.pass(0.4);
+    EXPECT_TRUE(shown<msg_box>().empty());
+    EXPECT_FALSE(answered);
+}
+
+TEST_F(noticed, an_answer_may_ask_for_the_next_box) {
+    open<some_root>(*scene);
+    std::string said;
+    ask({.type = msgbox_type::confirm,
+         .text = "leave?",
+         .confirm = [&] { said += "yes"; },
+         .cancel =
+             [&] {
+                 said += "no";
+                 ask({.text = "stay"});
+             }});
+    press_button("bt_cancel");
+    EXPECT_EQ(said, "no");
+    running.pass(0.4);
+    ASSERT_EQ(shown<msg_box>().size(), 1u);
+    EXPECT_EQ(text_on_box(), "stay");
+}
+
+TEST_F(noticed, a_box_can_be_answered_over_a_lock) {
+    open<some_root>(*scene);
+    bool answered = false;
+    ask({.text = "gone", .confirm = [&] { answered = true; }});
+    lock({.timeout = 60});
+    press_button("bt_kown");
+    EXPECT_TRUE(answered);
+}
+
+TEST_F(noticed, one_lock_that_starts_anew_with_each_request) {
+    some_root::rules = {.reports_names = true};
+    open<some_root>(*scene);
+    lock({.timeout = 4, .loading_name = "connect_room_socket"});
+    running.pass(3);
+    lock({.timeout = 4, .show_ani = 0});
+    ASSERT_EQ(shown<loading>().size(), 1u);
+    for (auto& w : warnings) std::cerr << w << "\n";
+    EXPECT_FALSE(shown<loading>()[0]->find("auto_text")->visible());
+    running.pass(3);
+    EXPECT_EQ(shown<loading>().size(), 1u);
+    running.pass(1.1);
+    EXPECT_TRUE(shown<loading>().empty());
+    EXPECT_EQ(timed_out, (std::vector<std::string>{"connect_room_socket"}));
+
+    lock({});
+    unlock();
+    EXPECT_TRUE(shown<loading>().empty());
+    EXPECT_EQ(timed_out.size(), 1u) << "an unlock is no time-out";
+}
+
+// An answer may lift a lock and set a new one in one event.
+TEST_F(noticed, a_lock_may_follow_an_unlock_at_once) {
+    open<some_root>(*scene);
+    lock({.text = "one"});
+    unlock();
+    lock({.text = "two"});
+    ASSERT_EQ(shown<loading>().size(), 1u);
+    EXPECT_EQ(shown<loading>()[0]->find<label>("auto_text")->text(), "two");
+}
+
+TEST_F(noticed, states_keep_their_own_rules) {
+    bool ignores = true;
+    some_root::rules = {.ignores_locks = [&] { return ignores; }, .knows_strong_locks = true};
+    open<some_root>(*scene);
+    lock({});
+    EXPECT_TRUE(shown<loading>().empty());
+    ignores = false;
+    lock({.is_strong = true});
+    lock({});
+    unlock();
+    EXPECT_EQ(shown<loading>().size(), 1u) << "a strong lock yields to a strong unlock alone";
+    g_notifyer->notify_ui_event(ui_notify_unlock_screen, {.is_strong = true});
+    EXPECT_TRUE(shown<loading>().empty());
+}
+
+}  // namespace
+}  // namespace lumora
