@@ -107,7 +107,6 @@ TEST_F(noticed, one_lock_that_starts_anew_with_each_request) {
     running.pass(3);
     lock({.timeout = 4, .show_ani = 0});
     ASSERT_EQ(shown<loading>().size(), 1u);
-    for (auto& w : warnings) std::cerr << w << "\n";
     EXPECT_FALSE(shown<loading>()[0]->find("auto_text")->visible());
     running.pass(3);
     EXPECT_EQ(shown<loading>().size(), 1u);
