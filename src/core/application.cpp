@@ -12,6 +12,7 @@
 #include "engine/files.h"
 #include "engine/guard.h"
 #include "engine/log.h"
+#include "engine/picture.h"
 
 namespace lumora {
 
@@ -45,6 +46,7 @@ void application::boot() {
         made.push_back(adapter);
         adapter->initDesignResolution();
         add_search_paths();
+        pictures().load_sheet("theme/theme.plist");  // what all screens are put together from
         if (rooms.launch)
             rooms.launch();
         else
