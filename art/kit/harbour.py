@@ -6,7 +6,7 @@ from kit.colours import CREAM, GOLD, GOLD_LIGHT, HILL_FAR, HILL_NEAR, INK, NEAR_
 from kit.draw import circle, gradient, group, line, path, rect, text
 
 WIDTH, HEIGHT = 1600, 720
-HORIZON, SHORE = 448, 596       # from the top: where the sea begins, and where the dark near sea does
+HORIZON = 448                   # where the sea begins, from the top
 LAMP = 128, 300                 # the lamp of the lighthouse, from the upper left of the screen
 
 
@@ -24,25 +24,31 @@ NIGHT = Hour(((0, "#12303F"), (0.5, "#1E4C5A"), (0.85, "#3C6F77"), (1, "#5B8A88"
              ("#2A5C68", "#163F4C"), "#0E2F3A", "#CFE6DA")
 
 
+def ridge(foot, *tops, colour, **more):
+    """Land or water whose upper edge swings from one of these points to the next."""
+    way = "".join(f"C{(x0 + x1) / 2:g} {y0} {(x0 + x1) / 2:g} {y1} {x1} {y1}" for (x0, y0), (x1, y1) in zip(tops, tops[1:]))
+    return path(f"M{tops[0][0]} {foot}V{tops[0][1]}{way}V{foot}Z", colour, **more)
+
+
+GLINTS = ((690, 476, 70), (742, 492, 44), (980, 512, 84), (1036, 528, 40), (1310, 482, 60), (1240, 546, 90),
+          (610, 552, 60), (120, 470, 56), (60, 520, 70), (860, 566, 50))  # from x, y so far to the right
+
+
 def harbour(hour):
     """Returns what a picture takes as body and defs."""
     far, middle, near = hour.hills
-    hills = (path("M0 452V392C90 380 150 340 230 346C330 354 380 396 470 384C580 370 640 318 740 322C840 326 900 380 1000 372"
-                  "C1100 364 1150 312 1250 318C1370 326 1430 386 1600 366V452Z", far, fill_opacity=0.55) +
-             path("M0 452V396C80 386 100 408 160 400C220 372 290 392 350 384C430 372 470 340 540 352C610 364 660 398 750 392"
-                  "C860 384 920 330 1020 344C1120 358 1200 392 1280 380C1350 370 1420 340 1490 352C1540 360 1570 372 1600 376V452Z",
-                  middle) +
-             path("M0 452V420C60 416 100 432 160 428C230 412 280 420 360 424C450 428 510 398 590 404C690 412 760 436 860 430"
-                  "C980 422 1060 396 1160 402C1270 408 1360 430 1440 418C1500 410 1560 420 1600 424V452Z", near))
-    water = "".join(line(f"M{x} {y}H{x + length}", hour.glints, 3, stroke_opacity=0.3)
-                    for x, y, length in ((690, 476, 70), (742, 492, 44), (980, 512, 84), (1036, 528, 40),
-                                         (1310, 482, 60),
-                                         (1240, 546, 90), (610, 552, 60), (120, 470, 56), (60, 520, 70),
-                                         (860, 566, 50)))
-    body = (rect(0, 0, WIDTH, 460, 0, "url(#sky)") + hills +
-            rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water +
-            path("M0 602C100 590 200 588 320 598C420 590 520 598 630 594C840 588 980 602 1170 596C1280 592 1400 600 1600 592"
-                 "V720H0Z", hour.near))
+    below = HORIZON + 4
+    hills = (ridge(below, (0, 392), (220, 344), (460, 384), (730, 320), (1000, 374), (1240, 316), (1600, 368),
+                   colour=far, fill_opacity=0.55) +
+             ridge(below, (0, 398), (110, 388), (250, 392), (515, 348), (745, 394), (985, 342), (1300, 384), (1480, 350),
+                   (1600, 376), colour=middle) +
+             ridge(below, (0, 420), (110, 430), (270, 420), (565, 403), (830, 431), (1130, 401), (1400, 420), (1600, 414),
+                   colour=near))
+    water = "".join(line(f"M{x} {y}h{length}", hour.glints, 3, stroke_opacity=0.3) for x, y, length in GLINTS)
+    shore = ridge(HEIGHT, (0, 600), (170, 590), (330, 598), (600, 593), (980, 599), (1280, 594), (1600, 598),
+                  colour=hour.near)
+    body = (rect(0, 0, WIDTH, below, 0, "url(#sky)") + hills +
+            rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water + shore)
     return body, gradient("sky", *hour.sky) + gradient("sea", *hour.sea)
 
 

@@ -32,7 +32,8 @@ def seal(x, y, radius):
 
 def ticket(x, y, width, turn=0):
     """The red-packet ticket: red paper with notched ends and a gold seal; 48 x 35 units."""
-    outline = "M-20 -16H20A4 4 0 0 1 24 -12V-6A6 6 0 0 0 24 6V12A4 4 0 0 1 20 16H-20A4 4 0 0 1 -24 12V6A6 6 0 0 0 -24 -6V-12A4 4 0 0 1 -20 -16Z"
+    outline = ("M-20 -16H20A4 4 0 0 1 24 -12V-6A6 6 0 0 0 24 6V12A4 4 0 0 1 20 16H-20A4 4 0 0 1 -24 12V6"
+               "A6 6 0 0 0 -24 -6V-12A4 4 0 0 1 -20 -16Z")
     body = (group(path(outline, RED_EDGE), 0, 3) + path(outline, RED) +
             line("M14 -9V-8M14 -1V1M14 8V9", "#F3B49F", 2.6) +
             seal(-4, -0.5, 9))

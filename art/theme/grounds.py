@@ -46,12 +46,12 @@ def parts():
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
         "plate": plain(28, INK, fill_opacity=0.92),
         "row": outlined(22, "#FFF", CREAM_LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
-        "field": outlined(18, "#FFF", FIELD_LINE, 3), "field_focus": outlined(18, "#FFF", JADE, 4),
+        "field": outlined(18, "#FFF", FIELD_LINE, 3),
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
-        "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "clear": (4, 4, rect(0, 0, 4, 4, 0, CREAM, fill_opacity=0)),
+        "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "scroll_bar": plain(4, SAND_EDGE),
         "badge": (32, 32, circle(16, 16, 16, CREAM) + circle(16, 16, 13.5, RED)), "badge_wide": plain(15, RED),
         "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22),
-        "track": (360, 20, rect(0, 0, 360, 20, 10, SAND)), "track_filled": (360, 20, rect(0, 0, 360, 20, 10, JADE)), "scroll_bar": plain(4, SAND_EDGE),
+        "track": (360, 20, rect(0, 0, 360, 20, 10, SAND)), "track_filled": (360, 20, rect(0, 0, 360, 20, 10, JADE)),
         "mark": lighthouse_mark(),
     }
     for name, part in grounds.items():
@@ -67,5 +67,5 @@ def choices():
              "check_chosen": rect(0, 19, 34, 34, 10, JADE) + line("M9 36.5L15 43L25.5 29.5", CREAM, 4.6)}
     for name, mark in marks.items():
         yield name, 44, 72, mark
-    yield "knob", 48, 50, circle(24, 26, 21, SHADOW, fill_opacity=0.16) + circle(24, 23, 21,
-                                                                                 CREAM) + circle(24, 23, 9, JADE)
+    yield "knob", 48, 50, (circle(24, 26, 21, SHADOW, fill_opacity=0.16) + circle(24, 23, 21, CREAM) +
+                           circle(24, 23, 9, JADE))

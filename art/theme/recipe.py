@@ -15,7 +15,8 @@ def signs():
 def all_signs(columns=14, width=88, height=84):
     """Every sign above its name, for the page that shows the theme."""
     rows = -(-len(SIGNS) // columns)
-    places = [(width * (place % columns + 0.5), height * (rows - place // columns) - 28) for place in range(len(SIGNS))]
+    places = [(width * (place % columns + 0.5), height * (rows - place // columns) - 28)
+              for place in range(len(SIGNS))]
     return {"size": [width * columns, height * rows], "nodes": [{"panel": "", "ground": "near_sea", "fill": True}] + [
         {"image": "", "picture": f"theme/sign_{name}.png", "at": place, "nodes": [
             {"use": "theme/text_soft", "text": name, "font": 13, "color": "felt_text", "pin": "bottom", "at": [0, -12]}]}
