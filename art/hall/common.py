@@ -94,8 +94,7 @@ def launch():
     yield picture(f"{LOAD}launch_clear.png", 90, 90, circle(45, 34, 28, INK, fill_opacity=0.82) +
                   sign("broom", 45, 34, 0.82) +
                   text(45, 76, "清除缓存", 20, INK, 700))
-    yield picture(f"{LOAD}c_tips_bg.png", 800, 62, rect(0, 0, 800, 62, 31, "url(#soft)"),
-                  gradient("soft", "#123F4900", (0.16, "#123F49F0"), (0.84, "#123F49F0"), "#123F4900", across=True))
+    yield picture(f"{LOAD}c_tips_bg.png", 800, 62, rect(0, 0, 800, 62, 31, "#123F49F0"))
     yield picture("common/resources/img_blank.png", 8, 8, "")
     digits = "".join(text(14 + 28 * place, 20, sign_, 40, "#FFF", 700) for place, sign_ in enumerate("+,-./0123456789"))
     yield picture("common/resources/digits.png", 420, 40, digits)
