@@ -2,17 +2,26 @@
 // player is shown is gathered.
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include "core/client.h"
 #include "core/events.h"
 #include "core/user_record.h"
 #include "host/channel_manager.h"
 #include "host/lua_bridge.h"
 #include "host/open.h"
-#include "host/scripted_phone.h"
+#include "stand_in/scripted_phone.h"
 #include "stand_in/server.h"
 #include "with_client.h"
 
 namespace lumora {
+
+inline profile android_phone(int store = C_ID::common) {
+    return {.device = platform::android, .app_version = "1.0.7", .ChannleAppID = store};
+}
+inline profile iphone(const std::string& app_version = "1.0.7") {
+    return {.device = platform::ios, .app_version = app_version};
+}
 
 struct on_a_phone : with_client {
     stand_in_server hall;
@@ -20,9 +29,12 @@ struct on_a_phone : with_client {
     std::vector<msg_box_data> boxes;
     std::vector<subscription> heard;
 
+    ~on_a_phone() override { the_profile() = {}; }
+
     void use(profile installed) {
         phone.reset();
-        phone.emplace(std::move(installed));
+        phone.emplace();
+        the_profile() = std::move(installed);
         restart_client();
     }
 
@@ -40,6 +52,11 @@ struct on_a_phone : with_client {
 
     static void log_in(int user) {
         set_user_info({{"userId", user}, {"sid", "session of " + std::to_string(user)}});
+    }
+
+    // Calls that come from the client's own loop let no exception out.
+    void TearDown() override {
+        EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::StartsWith("error in"))));
     }
 
     // The text of the latest box, which is taken away.

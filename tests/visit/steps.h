@@ -17,6 +17,8 @@ struct visit_step {
 
 // What a player does and sees.
 const std::vector<visit_step>& screen_steps();
+// What the phone under the client does, where a script plays it.
+const std::vector<visit_step>& phone_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 

@@ -1,0 +1,47 @@
+#include <nlohmann/json.hpp>
+
+#include "stand_in/scripted_phone.h"
+#include "visit/steps.h"
+
+namespace lumora {
+
+namespace {
+
+using words = std::span<const script_word>;
+
+void use_phone(visitor& who, words said) {
+    auto& phone = who.companion<scripted_phone>();
+    for (std::size_t i = 0; i + 1 < said.size(); i += 2)
+        phone.gives[said[i].text] = std::stoi(said[i + 1].text);
+}
+
+// Objects are what iOS answers; Android's come as text.
+void answer(visitor& who, words said) {
+    const std::string text = said.size() > 1 ? said[1].text : "";
+    const bool as_object = the_profile().is_ios() && text.starts_with('{');
+    const nlohmann::json what = as_object ? nlohmann::json::parse(text) : nlohmann::json(text);
+    who.companion<scripted_phone>().answer(said[0].text, what);
+    who.pass(0.1);
+}
+
+void expect_call(visitor& who, words said) {
+    auto& phone = who.companion<scripted_phone>();
+    who.until("a call of " + said[0].text, [&] { return phone.asked(said[0].text) > 0; });
+    for (std::size_t place = 0; said.size() > 1 && place < 8; ++place)
+        if (phone.argument(said[0].text, place) == said[1].text) return;
+    if (said.size() > 1) throw step_failed(said[0].text + " was called without \"" + said[1].text + "\"");
+}
+
+}  // namespace
+
+const std::vector<visit_step>& phone_steps() {
+    static const std::vector<visit_step> all = {
+        {"phone", "[METHOD NUMBER]...  runs the client on a phone that the script plays", 0, use_phone, true},
+        {"asks", "METHOD [TEXT]       waits until the client has asked the phone for it, with that argument",
+         1, expect_call},
+        {"answer", "METHOD [TEXT]       answers what the client has asked the phone for", 1, answer},
+    };
+    return all;
+}
+
+}  // namespace lumora
