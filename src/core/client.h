@@ -33,6 +33,7 @@ struct client_values {
     bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
     std::set<std::string> limiteTrankList;  // layouts whose first opening has been told to the store
 
+    bool isGameLoadingTips = false;  // a room is being entered: from the request until its table shows
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
     bool g_game_over = false;        // the final result of the table is in
     bool g_no_again = false;         // declined to play again with the same players

@@ -55,9 +55,12 @@ inline constexpr event<> ui_notify_match_loading_hide{"ui_notify_match_loading_h
 
 // ---- what the connections hear
 
+enum class server_kind { game, center };
+
 struct ws_response {
     int event_name;  // command id
     nlohmann::json& response_data;
+    server_kind from = server_kind::game;
 };
 
 struct ws_response_pb {
