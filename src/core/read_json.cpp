@@ -78,10 +78,24 @@ const json& read_container(const json& from, std::string_view key, json::value_t
     return kind == json::value_t::array ? no_list : no_object;
 }
 
+// Copying and writing go down level by level, so what is nested without end would end the client.
+bool is_shallow(std::string_view text) {
+    constexpr int deepest = 100;
+    int depth = 0;
+    bool in_text = false;
+    for (std::size_t at = 0; at < text.size() && depth <= deepest; ++at) {
+        const char c = text[at];
+        if (c == '"') in_text = !in_text;
+        if (in_text && c == '\\') ++at;
+        if (!in_text) depth += (c == '[' || c == '{') - (c == ']' || c == '}');
+    }
+    return depth <= deepest;
+}
+
 }  // namespace
 
 std::optional<json> parse_json(std::string_view text, std::string_view what) {
-    json value = json::parse(text, nullptr, false);
+    json value = is_shallow(text) ? json::parse(text, nullptr, false) : json(json::value_t::discarded);
     if (!value.is_discarded()) return value;
     log_warning("json: ", what, " does not parse");
     return {};
