@@ -49,7 +49,7 @@ private:
     int file;
 };
 
-void set_up(transfer& one, const http_request& request) {
+void set_up(transfer& one, const web_request& request) {
     auto* easy = one.easy.get();
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
     curl_slist* lines = nullptr;
@@ -88,7 +88,7 @@ http_client::~http_client() {
 
 http_client& web() { return *current; }
 
-http_client::handle http_client::send(http_request request, std::function<void(const http_answer&)> done) {
+http_client::handle http_client::send(web_request request, std::function<void(const http_answer&)> done) {
     auto started = self->transfers.make(request.url, request.most_bytes);
     set_up(*started, request);
     auto answer = std::make_shared<http_answer>();

@@ -5,7 +5,7 @@
 
 namespace lumora {
 
-struct http_request {
+struct web_request {
     std::string url;
     std::string method = "GET";
     std::string header;                 // one more line, such as "User-Agent: Mozilla/5.0"; empty: none
@@ -56,7 +56,7 @@ public:
 
     // Each ends in exactly one call of `done`, from the frame loop and never inside this call, unless it is
     // aborted.
-    handle send(http_request request, std::function<void(const http_answer&)> done);
+    handle send(web_request request, std::function<void(const http_answer&)> done);
     handle download(http_download what, std::function<void(const download_result&)> done,
                     std::function<void(const download_progress&)> progress = {});
 

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 class requests : public network {
 protected:
     // The answers to one request, after so many seconds.
-    std::vector<http_answer> ask(http_request request, double seconds = 0) {
+    std::vector<http_answer> ask(web_request request, double seconds = 0) {
         auto answers = std::make_shared<std::vector<http_answer>>();
         client.send(std::move(request), [=](auto& answer) { answers->push_back(answer); });
         EXPECT_THAT(*answers, IsEmpty());
