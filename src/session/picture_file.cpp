@@ -1,0 +1,26 @@
+#include "session/picture_file.h"
+
+#include "engine/bitmap.h"
+#include "engine/files.h"
+#include "engine/io.h"
+
+namespace lumora {
+
+bool is_whole_picture(std::string_view bytes) {
+    constexpr float longest_side = 4096;
+    const extent size = picture_size(bytes);
+    if (size.width < 1 || size.height < 1 || size.width > longest_side || size.height > longest_side)
+        return false;
+    if (bytes.starts_with("\x89PNG")) return bytes.ends_with("IEND\xae\x42\x60\x82");
+    const auto pixels = bytes.rfind("\xff\xda"), end = bytes.rfind("\xff\xd9");
+    return pixels != bytes.npos && end != bytes.npos && end > pixels;
+}
+
+void store_picture(std::string bytes, std::filesystem::path save_to, std::function<void(bool)> done) {
+    io().beside([bytes = std::move(bytes), save_to = std::move(save_to), done = std::move(done)] {
+        const bool stored = is_whole_picture(bytes) && decode_picture(bytes) && write_whole(save_to, bytes);
+        return [=] { done(stored); };
+    });
+}
+
+}  // namespace lumora

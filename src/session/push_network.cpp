@@ -1,0 +1,47 @@
+#include "session/push_network.h"
+
+#include "core/client.h"
+#include "core/user_record.h"
+#include "engine/log.h"
+#include "session/center_pushes.h"
+#include "session/commands.h"
+
+namespace lumora {
+
+push_network::push_network()
+    : server_link(server_kind::center, {.beat_interval = 5, .reconnect_limit = 10, .reconnect_interval = 5}) {
+    g_push_net = this;
+}
+
+push_network::~push_network() { g_push_net = nullptr; }
+
+void push_network::ws_connect() {
+    had_link = false;
+    start_reconnect();
+}
+
+void push_network::reconnect() {
+    wbsocket.connect(
+        g_client.SOCKET_URL + get_my_sid(), [this] { back(); },
+        [] { events().raise(ui_notify_center_reconnect_failed); });
+    log_info("与中心服第", ++reconnect_count, "次重连中——中心服.............");
+}
+
+// A link that comes back when the player has meanwhile returned to the log-in is nobody's any more.
+void push_network::back() {
+    const bool is_first = !std::exchange(had_link, true);
+    if (!is_first && g_client.CURRENT_SCENE == app_state::login) return ws_close();
+    log_info(is_first ? "center server connected" : "重连中心服成功!");
+    stop_heart_beat();
+    start_heart_beat();
+    if (!is_first) events().raise(ui_notify_center_reconnect_successful);
+}
+
+void push_network::hear() {
+    listen(core_notify_ws_response, [this](ws_response& frame) {
+        if (frame.event_name == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH) wbsocket.set_time_stamp();
+        hear_center_push(frame.event_name, frame.response_data);
+    });
+}
+
+}  // namespace lumora

@@ -1,0 +1,71 @@
+#include "session/server_link.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/log.h"
+
+namespace lumora {
+
+server_link::server_link(server_kind server, habits way)
+    : wbsocket(server),
+      way(way),
+      link_check([this](double) { check_link(); }, way.beat_interval),
+      schedule([this](double) { reconnect(); }, way.reconnect_interval) {}
+
+void server_link::ws_connect(const std::string& url, std::function<void()> successful,
+                             std::function<void()> failed) {
+    wanted = true;
+    wbsocket.connect(url, when_open(std::move(successful)), std::move(failed));
+}
+
+std::function<void()> server_link::when_open(std::function<void()> successful) {
+    return [this, successful = std::move(successful)] {
+        if (successful) successful();
+        if (wanted) start_heart_beat();
+    };
+}
+
+void server_link::ws_request(int command, nlohmann::json request) {
+    wbsocket.send_msg(command, std::move(request));
+}
+
+void server_link::ws_close() {
+    wanted = false;
+    stop_heart_beat();
+    wbsocket.forget_connect();
+    wbsocket.close();
+}
+
+void server_link::start_heart_beat() {
+    data::uninit();
+    hear();
+    link_check.run(false);
+}
+
+void server_link::stop_heart_beat() {
+    link_check.stop();
+    stop_reconnect();
+    data::uninit();
+}
+
+void server_link::start_reconnect() {
+    wanted = true;
+    reconnect_count = 0;
+    schedule.run();
+}
+
+void server_link::stop_reconnect() {
+    schedule.stop();
+    reconnect_count = 0;
+}
+
+void server_link::check_link() {
+    const auto silence = std::int64_t(the_clock().now()) - wbsocket.beat_time_stamp;
+    if (silence > way.reconnect_limit) {
+        log_info("link: silent for ", silence, " s, of ", way.reconnect_limit);
+        wbsocket.set_lost();
+    }
+    if (is_connect() == link_flag::down && !schedule.running()) start_reconnect();
+}
+
+}  // namespace lumora
