@@ -4,9 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "core/client.h"
-#include "core/loggable.h"
 #include "core/notify_center.h"
 #include "core/read_json.h"
+#include "core/redact.h"
 #include "core/tracking.h"
 #include "core/user_record.h"
 #include "engine/clock.h"
@@ -104,7 +104,7 @@ void wbsocket::receive_text(const std::string& text) {
 
     if (!answer->is_object()) answer = json::object();
     if (std::ranges::find(beats, *command) == beats.end())
-        log_info(time_of_day(), " ", *command, " ", loggable(*answer));
+        log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
     events().raise(core_notify_ws_response, {int(*command), *answer, server});
 }
 
@@ -122,7 +122,7 @@ void wbsocket::send_msg(int command, json request) {
     const int show_ani = read_int(request, "show_ani", 1);
     request.erase("show_ani");
     lock_screen(show_ani);
-    if (command != delay_probe) log_info("send ", command, " ", loggable(request));
+    if (command != delay_probe) log_info("send ", command, " ", redacted_json(request));
     ws->send_text(json{{"cmd", command}, {"data", std::move(request)}}.dump(-1, ' ', false,
                                                                             json::error_handler_t::replace));
 }

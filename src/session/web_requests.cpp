@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/loggable.h"
 #include "core/read_json.h"
+#include "core/redact.h"
 #include "core/toast.h"
 #include "engine/http.h"
 #include "engine/log.h"
@@ -19,7 +19,7 @@ constexpr auto browser = "User-Agent: Mozilla/5.0";
 
 bool is_web_address(const std::string& url) {
     if (url.starts_with("http")) return true;
-    log_warning("http创建失败 ", loggable_url(url));
+    log_warning("http创建失败 ", redacted(url));
     return false;
 }
 
@@ -56,7 +56,9 @@ void refuse(const std::string& event_name, json& answer) {
 void hear(const std::string& event_name, const std::string& body) {
     auto answer = parse_json(body, event_name);
     if (!answer || !answer->is_structured()) return fail(event_name, "解析格式错误!");
-    if (event_name != "request_headurl_event") log_info(event_name, " ", loggable(*answer));
+    constexpr std::size_t longest_logged = 4096;
+    if (event_name != "request_headurl_event" && body.size() <= longest_logged)
+        log_info(event_name, " ", redacted_json(*answer));
     if (answer->is_array()) answer = json::object();
     is_success(*answer) ? succeed(event_name, std::move(*answer)) : refuse(event_name, *answer);
 }
@@ -79,7 +81,7 @@ void download_picture(const picture_download& request, std::function<void(bool)>
 
 void http_request(http_event request) {
     if (request.event_name.empty() || request.url.empty() || !is_web_address(request.url)) return;
-    log_info(request.event_name, " ", loggable_url(request.url));
+    log_info(request.event_name, " ", redacted(request.url));
     web().send({.url = request.url,
                 .method = request.method,
                 .header = browser,
