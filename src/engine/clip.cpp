@@ -130,6 +130,7 @@ void clip::resume() {
     struct passing final : action::running {
         explicit passing(clip& what) : what(what) {}
         void at(node&, double seconds) override { what.advance(seconds - std::exchange(before, seconds)); }
+        double idle(double) const override { return what.loops ? decoration::rest : 0; }
         clip& what;  // the parent of whom this runs on
         double before = 0;
     };

@@ -64,7 +64,8 @@ void change(json& target, const json& by) {
         target["text"] = by;
 }
 
-// Changes the nodes that `set` names, wherever they are below; what other files bring is changed when it is read.
+// Changes the nodes that `set` names, wherever they are below; what other files bring is changed when it is
+// read.
 void change_named(json& nodes, const json& set) {
     nodes = repeated(nodes);
     for (auto& one : nodes) {
@@ -92,6 +93,7 @@ action run_timeline(std::shared_ptr<const timeline> lines) {
             for (auto& [target, track] : lines->tracks)
                 if (target) track.apply(*target, seconds);
         }
+        double idle(double) const override { return decoration::rest; }
         std::shared_ptr<const timeline> lines;
     };
     return for_ever({lines->seconds, [=] { return std::make_unique<running>(lines); }});

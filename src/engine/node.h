@@ -266,6 +266,10 @@ private:
 // most 30 times a second, so that a quiet screen leaves the phone cool.
 class decoration {
 public:
+    static constexpr double pace = 1. / 30;  // seconds from one drawing to the next
+    static constexpr double rest =
+        0.9 * pace;  // what may pass before the next change; a frame is never missed
+
     decoration();
     ~decoration();
     decoration(const decoration&) = delete;

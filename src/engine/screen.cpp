@@ -19,7 +19,6 @@ namespace {
 
 screen* current = nullptr;
 
-constexpr double decoration_pace = 1. / 30;
 constexpr double never = std::numeric_limits<double>::infinity();
 
 }  // namespace
@@ -144,7 +143,7 @@ double screen::until_drawing() const {
         case tree::changes::all: return 0;
         case tree::changes::decoration: break;
     }
-    return std::max(0., self->last_drawn + decoration_pace - the_clock().now());
+    return std::max(0., self->last_drawn + decoration::pace - the_clock().now());
 }
 
 void screen::capture(const std::filesystem::path& into, std::function<void(bool)> done) {
