@@ -7,6 +7,10 @@ bool is_wild(int card, int wild_card) {
     return rank != 0 && GetLogicValue(card) == rank;
 }
 
+int count_wild(const card_bytes& hand, int wild_card) {
+    return std::ranges::count_if(hand, [=](int card) { return is_wild(card, wild_card); });
+}
+
 int api_get_laizi_count(const card_bytes& cards, int wild_card) {
     return std::ranges::count_if(
         cards, [=](int card) { return card > substitute_base || is_wild(card, wild_card); });

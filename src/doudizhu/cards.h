@@ -12,6 +12,7 @@ inline constexpr int small_joker = 78, big_joker = 79;
 
 inline bool is_joker(int card) { return card == small_joker || card == big_joker; }
 bool is_wild(int card, int wild_card);
+int count_wild(const card_bytes& hand, int wild_card);
 
 int api_get_laizi_count(const card_bytes& cards, int wild_card);  // wild cards and substitutes
 int api_get_use_laizi_count(const card_bytes& cards);             // substitutes alone

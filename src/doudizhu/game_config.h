@@ -1,6 +1,5 @@
 // What the Dou Dizhu tables know of their game beside its rules, and where the two differ: friends pay with
-// room cards, coin matches bring strangers together. A table or replay is given the one that it is opened
-// for.
+// room cards, coin matches bring strangers together. A table or replay is given the one it is opened for.
 #pragma once
 
 namespace lumora {

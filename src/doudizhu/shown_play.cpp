@@ -11,7 +11,7 @@ public:
     shown_plays(const card_bytes& play, int wild_card, std::size_t most)
         : cards(api_sort_handcard(play, wild_card)),
           wild_card(wild_card),
-          wild_cards(std::ranges::count_if(play, [=](int card) { return is_wild(card, wild_card); })),
+          wild_cards(count_wild(play, wild_card)),
           most(most) {}
 
     std::vector<shown_play> all() {

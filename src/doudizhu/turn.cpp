@@ -20,7 +20,7 @@ public:
           played(played),
           type(api_get_type(played, wild_card)),
           wild_card(wild_card),
-          wild_cards(api_get_laizi_count(hand, wild_card)),
+          wild_cards(count_wild(hand, wild_card)),
           tips(api_get_tips_cards(hand, played, wild_card)) {}
 
     std::vector<card_bytes> all();
@@ -104,8 +104,7 @@ void turn_tips::wild_cards_as_themselves() {
 bool equals_with_wild_cards(const card_bytes& hand, const card_bytes& played, int wild_card) {
     const card_type type = api_get_type(played, wild_card);
     return type >= CT_SINGLE && type <= CT_THREE && hand.size() >= played.size() &&
-           std::ranges::all_of(hand, [=](int card) { return is_wild(card, wild_card); }) &&
-           is_wild(played.front(), wild_card);
+           count_wild(hand, wild_card) == std::ssize(hand) && is_wild(played.front(), wild_card);
 }
 
 }  // namespace
@@ -119,8 +118,8 @@ turn_choice getTipsCard(const card_bytes& hand, const card_bytes& played, int wi
 
 std::set<int> cards_to_raise(const card_bytes& tip, const card_bytes& hand, int wild_card) {
     std::set<int> raised;
-    for (const int card : tip)
-        if (card <= substitute_base) raised.insert(card);
+    for (const int card : hand)
+        if (std::ranges::count(tip, card)) raised.insert(card);
     for (const int card : hand)
         if (raised.size() < tip.size() && is_wild(card, wild_card)) raised.insert(card);
     return raised;

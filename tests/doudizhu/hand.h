@@ -14,6 +14,9 @@ inline int face_of(const std::string& name) {
     return std::ranges::find(card_names, name) - card_names.begin();
 }
 
+// The face of a logic value below the jokers.
+inline int face_worth(int value) { return value > 13 ? value - 13 : value; }
+
 // The suits of a rank in turn, so that no card comes twice.
 inline card_bytes hand(const std::string& written) {
     std::istringstream words(written);

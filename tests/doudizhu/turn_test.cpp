@@ -82,9 +82,9 @@ public:
         if (play.size() == count || value == held.size()) return wins_with_wild_cards(count);
         if (wins(count, value + 1)) return true;
         const std::size_t before = play.size(), most = std::min<std::size_t>(count - before, 4);
-        const std::size_t joker = 16,
-                          most_wild = value < joker && value != wild_value() ? wild.size() - used : 0;
-        const int substitute = substitute_base + static_cast<int>(value > 13 ? value - 13 : value);
+        const bool has_substitute = value < 16 && GetLogicValue(wild_card) != static_cast<int>(value);
+        const std::size_t most_wild = has_substitute ? wild.size() - used : 0;
+        const int substitute = substitute_base + face_worth(value);
         bool found = false;
         for (std::size_t natural = 0; natural <= std::min(held[value].size(), most); ++natural)
             for (std::size_t other = 0; other <= std::min(most_wild, most - natural) && !found; ++other) {
@@ -100,8 +100,6 @@ public:
     }
 
 private:
-    std::size_t wild_value() const { return GetLogicValue(wild_card); }
-
     // They fill what is missing as themselves.
     bool wins_with_wild_cards(std::size_t count) {
         const std::size_t before = play.size(), missing = count - before;
@@ -135,7 +133,7 @@ card_bytes small_deck(std::mt19937& random) {
     const int ranks = 4 + random() % 5, lowest = 3 + random() % (14 - ranks);
     card_bytes deck;
     for (int value = lowest; value < lowest + ranks; ++value)
-        for (int suit = 0; suit < 4; ++suit) deck.push_back(suit * 16 + (value > 13 ? value - 13 : value));
+        for (int suit = 0; suit < 4; ++suit) deck.push_back(suit * 16 + face_worth(value));
     for (const int joker : {small_joker, big_joker})
         if (random() % 2) deck.push_back(joker);
     std::ranges::shuffle(deck, random);
