@@ -62,7 +62,7 @@ private:
 
     std::array<gl_texture*, 8> slots{};
     std::uint8_t used_slots = 0;
-    std::uint64_t batch = 1;
+    static inline std::uint64_t batch = 0;  // textures know it, and outlive a canvas
 
     std::vector<rect> clips;
 

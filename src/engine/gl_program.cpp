@@ -143,6 +143,7 @@ void gl_effect::prepare(unsigned program, gl_texture& from, rect part) {
     auto* other = second ? static_cast<gl_texture*>(second.from.get()) : &from;
     const rect in_pixels = second ? second.part : rect{{}, from.size()};
     const extent whole = other->size();
+    glUniform1i(glGetUniformLocation(program, "t1"), 1);
     glActiveTexture(GL_TEXTURE1);
     other->bind();
     set_part("second_part", {{in_pixels.origin.x / whole.width, in_pixels.origin.y / whole.height},

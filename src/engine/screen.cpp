@@ -85,6 +85,7 @@ extent screen::frame_size() const { return self->pixels; }
 
 void screen::set_frame_size(extent pixels) {
     self->pixels = pixels;
+    if (self->drawn_in && self->drawn_in->offscreen()) self->drawn_in.reset();  // its picture never grows
     if (self->drawn_in) self->drawn_in->resize(pixels);
     node::mark_dirty();
 }
