@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "engine/clock.h"
-#include "engine/controls.h"
 #include "engine/engine.h"
 #include "engine/events.h"
 #include "engine/guard.h"
@@ -34,7 +33,8 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
-    handle<edit_box> field;
+    handle<> field;  // has the focus
+    typed typing;
     std::string copied;  // the clipboard where there is no window
     std::vector<wanted_picture> wanted;
     std::unique_ptr<window> drawn_in;
@@ -181,14 +181,17 @@ double screen::until_input() const {
 void screen::press(vec2 at) {
     if (!self->running) return;
     const node* control = self->finger.press(*self->running, at);
-    if (edit_box* field = focus(); field && field != control) field->leave();
+    if (self->field && self->field.get() != control) stop_typing();
 }
 
 void screen::drag(vec2 to) { self->finger.drag(to); }
 void screen::release(vec2 at) { self->finger.release(at); }
 
-void screen::set_focus(edit_box* field) {
+edit_box* screen::focus() const { return self->field ? self->typing.by : nullptr; }
+
+void screen::hear_typing(node* field, typed how) {
     self->field = field;
+    self->typing = std::move(how);
     if (!self->drawn_in) return;
     if (field)
         SDL_StartTextInput();
@@ -196,26 +199,25 @@ void screen::set_focus(edit_box* field) {
         SDL_StopTextInput();
 }
 
-edit_box* screen::focus() const { return self->field.get(); }
-
 void screen::type(std::string_view text) {
-    if (edit_box* field = focus()) guarded("typing", [&] { field->insert(text); });
+    if (self->field) guarded("typing", [&, hear = self->typing.text] { hear(text); });
 }
 
 void screen::compose(std::string_view unfinished) {
-    if (edit_box* field = focus()) guarded("typing", [&] { field->compose(unfinished); });
+    if (self->field) guarded("typing", [&, hear = self->typing.unfinished] { hear(unfinished); });
+}
+
+void screen::stop_typing() {
+    if (self->field) guarded("typing", [leave = self->typing.leave] { leave(); });
 }
 
 void screen::key(std::string_view name) {
-    edit_box* field = focus();
-    if (name == "escape") {
-        // As on a phone, the first one puts the keyboard away.
-        if (field)
-            guarded("typing", [&] { field->leave(); });
-        else
-            events().raise(notify_app_back_key);
-    } else if (field) {
-        guarded("typing", [&] { field->key(name); });
+    if (name != "escape") {
+        if (self->field) guarded("typing", [&, hear = self->typing.key] { hear(name); });
+    } else if (self->field) {
+        stop_typing();  // as on a phone, the first one puts the keyboard away
+    } else {
+        events().raise(notify_app_back_key);
     }
 }
 
