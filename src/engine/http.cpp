@@ -15,17 +15,25 @@ http_client* current = nullptr;
 // Written beside its place, and moved there when whole.
 class arriving_file {
 public:
-    arriving_file(const std::filesystem::path& target, std::uint64_t number)
-        : target(target), part(target.string() + "." + std::to_string(number) + ".part") {
+    arriving_file(const http_download& what, std::uint64_t number) : target(what.target), stays(what.resume) {
+        part = target.string() + (stays ? "" : "." + std::to_string(number)) + ".part";
         std::error_code ignored;
         std::filesystem::create_directories(target.parent_path(), ignored);
-        file = ::open(part.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0600);
+        file = ::open(part.c_str(), O_CREAT | O_WRONLY | O_APPEND | O_CLOEXEC | (stays ? 0 : O_TRUNC), 0600);
+        already = std::max<off_t>(::lseek(file, 0, SEEK_END), 0);
     }
 
     ~arriving_file() {
         if (file < 0) return;
         ::close(file);
-        ::unlink(part.c_str());
+        if (!stays) ::unlink(part.c_str());
+    }
+
+    std::uint64_t before() const { return already; }  // bytes of earlier attempts
+
+    // A server that can't go on from there has to begin anew.
+    void judge(int status) {
+        if (already && (status == 200 || status == 416)) stays = false;
     }
 
     bool write(std::string_view bytes) {
@@ -46,7 +54,9 @@ public:
 private:
     std::filesystem::path target;
     std::string part;
+    bool stays;
     int file;
+    std::uint64_t already;
 };
 
 void set_up(transfer& one, const web_request& request) {
@@ -113,13 +123,19 @@ http_client::handle http_client::download(http_download what,
                                           std::function<void(const download_progress&)> progress) {
     auto started = self->transfers.make(what.url, what.most_bytes);
     auto which = self->transfers.next();
-    auto file = std::make_shared<arriving_file>(what.target, which);
-    started->take = [file](std::string_view bytes) { return file->write(bytes); };
+    auto file = std::make_shared<arriving_file>(what, which);
+    const auto before = file->before();
+    if (before) curl_easy_setopt(started->easy.get(), CURLOPT_RESUME_FROM_LARGE, curl_off_t(before));
+    started->take = [=, one = started.get()](std::string_view bytes) {
+        return !http_answer{.status = one->status()}.ok() || file->write(bytes);
+    };
     if (progress)
         started->progress = [=, one = started.get()] {
-            progress({what.identifier, one->received, one->total()});
+            const auto total = one->total();
+            progress({what.identifier, before + one->received, total ? before + total : 0});
         };
-    started->done = [=, storing = self->storing](const transfer_end& how) {
+    started->done = [=, storing = self->storing, one = started.get()](const transfer_end& how) {
+        file->judge(one->status());
         download_result result{what.identifier, what.target, how.status, how.error};
         if (how.status && !http_answer{.status = how.status}.ok())
             result.error = "status " + std::to_string(how.status);

@@ -29,6 +29,7 @@ struct http_download {
     std::string identifier;        // comes back with each call
     double patience = 15;          // seconds without a new byte
     std::uint64_t most_bytes = 512 << 20;
+    bool resume = false;  // what has come stays beside the target, and the next attempt goes on from there
 };
 
 struct download_result {

@@ -23,6 +23,12 @@ std::uint64_t transfer::total() const {
     return std::max<curl_off_t>(length, 0);
 }
 
+int transfer::status() const {
+    long status = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
+    return static_cast<int>(status);
+}
+
 transfers::transfers(std::filesystem::path ca_file) : ca_file(std::move(ca_file)) {
     curl_multi_setopt(multi.get(), CURLMOPT_SOCKETFUNCTION, socket_changed);
     curl_multi_setopt(multi.get(), CURLMOPT_SOCKETDATA, this);
@@ -116,10 +122,8 @@ void transfers::tell_finished() {
         auto found = std::ranges::find_if(running, same);
         if (found == running.end()) continue;
         transfer_end how;
-        long status = 0;
-        curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
         if (message->data.result == CURLE_OK)
-            how.status = status;
+            how.status = found->second->status();
         else
             how.error = found->second->too_long() ? "too long" : curl_easy_strerror(message->data.result);
         finish(found->first, how);

@@ -43,6 +43,7 @@ struct transfer {
     bool too_long() const { return received > most_bytes; }
 
     std::uint64_t total() const;
+    int status() const;  // 0 until the server has said one
 };
 
 class transfers {

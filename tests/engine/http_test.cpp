@@ -174,5 +174,23 @@ TEST_F(downloads, leave_what_was_there_when_they_fail) {
     EXPECT_THAT(in_folder(), ElementsAre("head.png"));
 }
 
+TEST_F(downloads, begin_anew_where_the_server_knows_no_parts_or_has_another_file) {
+    server.answer("/package", [](auto&) { return web_reply{"0123456789"}; });
+    for (auto& [part, fault] : std::map<std::string, web_fault>{{"01234", {.ignores_ranges = true}},
+                                                                {"an older, longer file", {}}}) {
+        std::filesystem::create_directories(target.parent_path());
+        std::ofstream(target.string() + ".part") << part;
+        server.spoil("/package", fault);
+        for (bool good : {false, true}) {
+            std::string error = "no answer";
+            client.download({.url = server.url("/package"), .target = target, .resume = true},
+                            [&](auto& result) { error = result.error; });
+            pass();
+            EXPECT_EQ(error.empty(), good) << part << ": " << error;
+        }
+        EXPECT_EQ(content(), "0123456789");
+    }
+}
+
 }  // namespace
 }  // namespace lumora

@@ -41,8 +41,24 @@ web_question describe(const http_question& message) {
     std::string target(message.target());
     auto mark = target.find('?');
     auto query = mark == target.npos ? "" : target.substr(mark + 1);
-    return {std::string(message.method_string()), target.substr(0, mark), parse_query(query), message.body(),
-            std::string(message[http::field::user_agent])};
+    return {std::string(message.method_string()),
+            target.substr(0, mark),
+            parse_query(query),
+            message.body(),
+            std::string(message[http::field::user_agent]),
+            std::string(message[http::field::range])};
+}
+
+// What a client lacks of a body, where it has asked for the rest.
+web_reply rest_of(web_reply whole, const std::string& range) {
+    const std::size_t size = whole.body.size(), from = range.empty() ? 0 : std::stoul(range.substr(6));
+    if (from == 0 || whole.status != 200) return whole;
+    if (from >= size) return {"", 416};
+    whole.status = 206;
+    whole.range =
+        "bytes " + std::to_string(from) + "-" + std::to_string(size - 1) + "/" + std::to_string(size);
+    whole.body.erase(0, from);
+    return whole;
 }
 
 std::string as_text(const web_reply& reply) {
@@ -50,6 +66,7 @@ std::string as_text(const web_reply& reply) {
     text << "HTTP/1.1 " << reply.status << " " << http::obsolete_reason(http::status(reply.status))
          << "\r\nContent-Type: " << reply.type << "\r\nContent-Length: " << reply.body.size() << "\r\n";
     if (!reply.location.empty()) text << "Location: " << reply.location << "\r\n";
+    if (!reply.range.empty()) text << "Content-Range: " << reply.range << "\r\n";
     text << "\r\n" << reply.body;
     return text.str();
 }
@@ -156,6 +173,7 @@ private:
         if (how.status) reply.status = *how.status;
         if (how.body) reply.body = *how.body;
         if (how.withheld) return;
+        if (!how.ignores_ranges) reply = rest_of(std::move(reply), came_with.range);
         if (how.delay <= 0) return answer(as_text(reply), how.cut);
         the_clock().after(how.delay, [text = as_text(reply), how, held = this->weak_from_this()] {
             if (auto self = held.lock()) self->answer(text, how.cut);

@@ -13,6 +13,7 @@ struct web_question {
     std::map<std::string, std::string> query;
     std::string body;
     std::string user_agent;
+    std::string range;  // "bytes=100-": the rest of something
 };
 
 struct web_reply {
@@ -20,6 +21,7 @@ struct web_reply {
     int status = 200;
     std::string type = "application/json";
     std::string location = {};  // of a redirect
+    std::string range = {};     // where a part belongs
 };
 
 // What happens to a route's answers.
@@ -29,6 +31,7 @@ struct web_fault {
     bool cut = false;                      // half of it comes, and the connection ends
     std::optional<int> status = {};        // another status
     std::optional<std::string> body = {};  // another body
+    bool ignores_ranges = false;           // all of it comes, whatever part was asked for
 };
 
 // The server's end of one web socket. Owned by the server while the line stands; routes may hold it weakly.
