@@ -6,6 +6,7 @@
 #include "engine/clock.h"
 #include "engine/engine.h"
 #include "engine/files.h"
+#include "engine/http.h"
 #include "host/unpacking.h"
 #include "host/voice_clip.h"
 
@@ -54,13 +55,31 @@ void script_helper::setUsertslkImage(int face, vec2 at, const std::string& game_
     portrait.adopt(std::move(shown), 0, tag);
 }
 
+void script_helper::download_zip(const std::string& url, const std::filesystem::path& archive,
+                                 package_report report) {
+    download_cancel();
+    downloading =
+        web().download({.url = url, .target = files().writable() / archive, .resume = true},
+                       life.hold([=, this](const download_result& result) {
+                           downloading = 0;
+                           report.done(result.error.empty());
+                       }),
+                       life.hold([=](const download_progress& now) {
+                           report.progress(now.total ? 100. * double(now.received) / double(now.total) : 0);
+                       }));
+}
+
+void script_helper::download_cancel() {
+    if (downloading) web().abort(std::exchange(downloading, 0));
+}
+
 void script_helper::uncompress_zip(const std::filesystem::path& archive, const std::filesystem::path& into,
-                                   unzip_report report) {
+                                   package_report report) {
     const auto& home = files().writable();
     unpack_on(std::make_shared<unpacking>(home / archive, home / into), std::move(report));
 }
 
-void script_helper::unpack_on(std::shared_ptr<unpacking> what, unzip_report report) {
+void script_helper::unpack_on(std::shared_ptr<unpacking> what, package_report report) {
     the_clock().after(0, life.hold([=, this] {
         const auto stage = what->some();
         if (stage != unpacking::stage::failed) report.progress(what->percent());

@@ -10,7 +10,7 @@ namespace lumora {
 class node;
 class unpacking;
 
-struct unzip_report {
+struct package_report {
     std::function<void(double percent)> progress;
     std::function<void(bool complete)> done;
 };
@@ -35,14 +35,19 @@ public:
 
     void setUsertslkImage(int face, vec2 at, const std::string& game_res_id, node& portrait) const;
 
-    // ---- archives
+    // ---- packages; names are those of files that the client stores
+
+    // Goes on where an earlier attempt has ended. One at a time: a new one ends the one before.
+    void download_zip(const std::string& url, const std::filesystem::path& archive, package_report report);
+    void download_cancel();  // without a further report
 
     // Some files a frame. An archive that would write outside its folder, or is damaged, has failed.
     void uncompress_zip(const std::filesystem::path& archive, const std::filesystem::path& into,
-                        unzip_report report);
+                        package_report report);
 
 private:
-    void unpack_on(std::shared_ptr<unpacking> what, unzip_report report);
+    std::uint64_t downloading = 0;  // 0: nothing
+    void unpack_on(std::shared_ptr<unpacking> what, package_report report);
 
     lifeline life;
 };

@@ -97,6 +97,37 @@ TEST_F(helper, shows_each_face_over_a_portrait) {
     EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
+TEST_F(helper, goes_on_with_a_package_where_it_was_cut_off) {
+    const std::string package(400'000, 'p');
+    hall.answer("/update.zip", [&](auto&) { return web_reply{package}; });
+    std::vector<bool> outcomes;
+    std::vector<double> percents;
+    auto download = [&] {
+        g_script_helper->download_zip(hall.url("/update.zip"), "update.zip",
+                                      {[&](double percent) { percents.push_back(percent); },
+                                       [&](bool complete) { outcomes.push_back(complete); }});
+        running.pass(0.1);
+    };
+
+    hall.spoil("/update.zip", {.cut = true});
+    download();
+    hall.spoil("/update.zip", {.status = 503, .body = "busy"});
+    download();
+    hall.spoil("/update.zip");
+    download();
+    EXPECT_EQ(outcomes, (std::vector{false, false, true}));
+    EXPECT_THAT(hall.asked().back().range, testing::StartsWith("bytes=2999")) << "some has come twice";
+    EXPECT_TRUE(std::ranges::is_sorted(percents));
+    EXPECT_EQ(percents.back(), 100);
+    EXPECT_EQ(files().read((folder / "update.zip").string()), package);
+
+    hall.spoil("/update.zip", {.withheld = true});
+    download();
+    g_script_helper->download_cancel();
+    running.pass(16);
+    EXPECT_EQ(outcomes.size(), 3u);
+}
+
 TEST_F(helper, unpacks_an_archive_over_several_frames) {
     const std::string large(1'500'000, 'x');
     pack({{"a.json", "{}"}, {"pictures/", ""}, {"pictures/b.png", large}, {"pictures/c.png", large}});
