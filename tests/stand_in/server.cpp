@@ -164,10 +164,9 @@ private:
         auto to = server.lock();
         came_with = describe(message);
         to->asked.push_back(came_with);
-        if (websocket::is_upgrade(message)) return welcome(message);
-
         auto fault = route_for(to->faults, came_with.path);
         web_fault how = fault == to->faults.end() ? web_fault{} : fault->second;
+        if (websocket::is_upgrade(message) && !how.status && !how.withheld) return welcome(message);
         auto route = route_for(to->answers, came_with.path);
         auto reply = route == to->answers.end() ? web_reply{"", 404} : route->second(came_with);
         if (how.status) reply.status = *how.status;

@@ -1,0 +1,78 @@
+// A client that is logged in to the stand-in hall, and what it tells the player.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/client.h"
+#include "core/game_switch.h"
+#include "core/notify_center.h"
+#include "core/room_users.h"
+#include "core/user_record.h"
+#include "host/open.h"
+#include "session/network.h"
+#include "session/open.h"
+#include "session/push_network.h"
+#include "stand_in/hall.h"
+#include "with_client.h"
+
+namespace lumora {
+
+struct with_hall : with_client {
+    stand_in_hall hall;
+    std::vector<std::string> told;
+    std::optional<msg_box_data> box;  // the last one
+    std::vector<subscription> heard;
+
+    void SetUp() override {
+        with_client::SetUp();
+        open_host_room(client->rooms);
+        open_session_room(client->rooms);
+        for (const char* folder : {"10000100", "20000040", "20000200", "40000040"})
+            client->rooms.games[folder] = {{1}, {}, {}};
+        start();
+        g_client.PHP_URL = hall.web.url("/");
+        g_client.SOCKET_URL = hall.center.socket_url("/client/");
+        set_user_info({{"sid", hall.sid()}, {"userId", hall.my_id}, {"nickname", hall.me().nickname}});
+
+        note(ui_notify_lock_screen, [](auto& lock) { return "lock " + lock.text; });
+        note(ui_notify_unlock_screen, [](auto&) { return "unlock"; });
+        note(ui_notify_reconnect_scene, [](auto&) { return "table"; });
+        note(ui_notify_socket_msg_box, [](auto& box) { return "socket box " + box.text; });
+        note(ui_notify_open_msg_box, [this](auto& shown) {
+            box = shown;
+            return "box " + shown.text;
+        });
+    }
+
+    void TearDown() override { client.reset(); }
+
+    template <class Payload, class Describe>
+    void note(event<Payload> what, Describe describe) {
+        heard.push_back(
+            events().listen(what, [=, this](Payload& payload) { told.push_back(describe(payload)); }));
+    }
+
+    // In steps that are long for a frame and short for a link.
+    void wait(double seconds) {
+        running.step(0);
+        for (double left = seconds; left > 1e-6; left -= 0.25) running.step(std::min(left, 0.25));
+    }
+
+    std::vector<std::string> take_told() { return std::exchange(told, {}); }
+
+    void sit_down(int game_id) {
+        hall.my_room = 123456;
+        hall.my_game = hall.rooms.at(123456).gameId = game_id;
+        if (!api_pb_set_game_id(game_id)) {
+            api_set_search_path_by_gameid(game_id);
+            g_net->set_proto_type(proto_type::json);
+        }
+        g_room.game_server_addr = hall.game_server();
+        g_net->ws_connect(hall.game_server());
+        wait(0);
+        g_notifyer->replace_app_scene(app_state::game);
+        told.clear();
+    }
+};
+
+}  // namespace lumora

@@ -1,0 +1,87 @@
+// The servers that a client needs, with a small hall in memory behind them: players, coins and rooms, for one
+// client at a time. It knows what the client's roads need and no rules of games, and is no server for
+// players. Each subject has a file of its own beside this one.
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "engine/clock.h"
+#include "stand_in/server.h"
+
+namespace lumora {
+
+struct stand_in_player {
+    int userId = 0;
+    std::string nickname;
+    std::int64_t coin = 20000;
+    std::int64_t diamond = 12;
+    int sex = 1;
+    std::string headImg = {};  // a path on the web server, or a whole address
+};
+
+struct stand_in_room {
+    int tableId = 0;
+    int gameId = 0;
+    nlohmann::json gameInfo = nlohmann::json::object();
+    std::vector<int> users = {};  // in the order of their seats
+};
+
+struct stand_in_ports {
+    std::uint16_t entry = 0, web = 0, center = 0, game = 0;  // 0: any
+};
+
+class stand_in_hall {
+public:
+    explicit stand_in_hall(stand_in_ports ports = {});
+    ~stand_in_hall();
+
+    // Each can be made to fail by itself.
+    stand_in_server entry;   // over TLS: entry configuration and configuration store
+    stand_in_server web;     // the web API, and pictures
+    stand_in_server center;  // web sockets
+    stand_in_server game;
+
+    std::map<int, stand_in_player> players;
+    std::map<int, stand_in_room> rooms;
+    int my_id = 1001;  // the player whom the next log-in finds
+    int my_room = 0;   // where he sits, or was told to go; a number that is no room's: it is gone
+    int my_game = 0;   // that room's
+
+    bool heartbeats = true;  // of both socket servers
+
+    stand_in_player& me() { return players.at(my_id); }
+    std::string sid() const { return "session-" + std::to_string(my_id); }
+    std::string game_server() const { return game.address(); }
+
+    // What a path of the web API answers from now on, whatever is asked. A body that isn't JSON is a fault to
+    // be set on the server.
+    void answer(const std::string& path, nlohmann::json whole);
+
+    // To every client there.
+    void push_from_center(int command, const nlohmann::json& data);
+    void push_from_game(int command, const nlohmann::json& data);
+    void push_from_game(const std::string& message);  // a serialized Response
+
+    // What clients said on the game's socket and the center's, oldest first; binary frames as they came.
+    std::vector<nlohmann::json> told_to_game;
+    std::vector<std::string> sent_to_game;
+    std::vector<nlohmann::json> told_to_center;
+
+private:
+    void beat(bool of_game);
+
+    std::vector<frame_clock::handle> beats;
+};
+
+// The socket's frames: both ways an object with `cmd`, and towards the client its `data` is JSON in a text.
+std::string socket_frame(int command, const nlohmann::json& data);
+
+// The subjects. Each sets its routes.
+void serve_entry(stand_in_hall& hall);
+void serve_accounts(stand_in_hall& hall);
+void serve_heads(stand_in_hall& hall);
+void serve_rooms(stand_in_hall& hall);
+void serve_center(stand_in_hall& hall);
+void serve_tables(stand_in_hall& hall);
+
+}  // namespace lumora
