@@ -5,80 +5,17 @@
 #include "engine/key_frames.h"
 #include "engine/layout_kinds.h"
 #include "engine/layout_place.h"
+#include "engine/layout_source.h"
 #include "engine/log.h"
 
 namespace lumora {
 
 using json = nlohmann::ordered_json;
+using namespace layout_source;
 
 namespace {
 
 constexpr int deepest_use = 16;  // a file that uses itself ends here
-constexpr auto from_outside = "set from outside";
-
-// What a node's first member says: its kind and its name.
-std::string kind_of(const json& from) { return from.is_object() && !from.empty() ? from.begin().key() : ""; }
-
-bool is_node(const json& from) { return kind_of(from) == "use" || find_layout_kind(kind_of(from)); }
-
-std::string name_of(const json& from) {
-    const json name = kind_of(from) == "use" ? from.value("name", json("")) : from.begin().value();
-    return name.is_string() ? name.get<std::string>() : "";
-}
-
-void number_texts(json& in, const std::string& number) {
-    if (in.is_structured()) {
-        for (auto& each : in) number_texts(each, number);
-    } else if (in.is_string()) {
-        auto text = in.get<std::string>();
-        for (std::size_t at; (at = text.find("{n}")) != text.npos;) text.replace(at, 3, number);
-        in = text;
-    }
-}
-
-// Nodes with "times" become so many.
-json repeated(const json& nodes) {
-    json all = json::array();
-    for (auto& from : nodes) {
-        const int times = from.is_object() ? from.value("times", 1) : 1;
-        const int columns = from.is_object() ? from.value("columns", 0) : 0;
-        for (int i = 0; i < times; ++i) {
-            all.push_back(from);
-            if (times == 1) continue;
-            json& made = all.back();
-            const vec2 step = read_vec2(from.value("step", json{0, 0})),
-                       first = read_vec2(from.value("at", json{0, 0}));
-            const vec2 way = columns > 0 ? vec2(i % columns, i / columns) * step : step * i;
-            made["at"] = {first.x + way.x, first.y + way.y};
-            for (auto done : {"times", "columns", "step"}) made.erase(done);
-            number_texts(made, std::to_string(i + 1));
-        }
-    }
-    return all;
-}
-
-void change(json& target, const json& by) {
-    if (by.is_object())
-        for (auto& [key, value] : by.items()) target[key] = value;
-    else
-        target["text"] = by;
-}
-
-// Changes the nodes that `set` names, wherever they are below; what other files bring is changed when it is
-// read.
-void change_named(json& nodes, const json& set) {
-    nodes = repeated(nodes);
-    for (auto& one : nodes) {
-        if (!is_node(one)) continue;
-        if (const auto found = set.find(name_of(one)); found != set.end()) change(one, *found);
-        if (one.contains("nodes")) change_named(one["nodes"], set);
-        if (kind_of(one) == "use") {
-            json handed_on = one.value(from_outside, json::object());
-            change(handed_on, set);
-            one[from_outside] = handed_on;
-        }
-    }
-}
 
 struct timeline {
     double seconds = 0;
@@ -212,33 +149,17 @@ private:
         }
     }
 
-    // Turns it into plain nodes: the file's only one with its members changed, or one around all of them.
     node* build_used(const json& from, node& parent) {
         const std::string path = from.begin()->get<std::string>();
         const json* part = depth < deepest_use ? read(path) : nullptr;
         if (!part) return complain("nothing to use at " + path), nullptr;
-        json nodes = is_node(*part) ? json::array({*part}) : part->value("nodes", json::array());
-        const json set = from.value("set", json::object());
-        change_named(nodes, set);
-        if (from.contains(from_outside)) change_named(nodes, from[from_outside]);
-
-        const bool single = nodes.size() == 1 && is_node(nodes[0]);
-        json whole = single ? nodes[0] : json{{"node", ""}, {"size", part->value("size", json{0, 0})}};
-        if (!single) whole["nodes"] = nodes;
-        for (auto& [key, value] : from.items()) {
-            if (key == "name")
-                (kind_of(whole) == "use" ? whole["name"] : whole.begin().value()) = value;
-            else if (key == "nodes")
-                for (auto& one : value) whole["nodes"].push_back(one);
-            else if (key != "use" && key != "set" && key != from_outside)
-                whole[key] = value;
-        }
         ++depth;
-        node* made = build(whole, parent);
+        node* made = build(put_in_place(from, *part), parent);
         --depth;
         if (!made) return nullptr;
-        for (auto& [name, value] : set.items())
-            if (!made->find(name)) complain("use " + path + ": there is no node " + name + " to set");
+        if (const auto set = from.find("set"); set != from.end())
+            for (auto& [name, value] : set->items())
+                if (!made->find(name)) complain("use " + path + ": there is no node " + name + " to set");
         if (auto lines = read_timeline(*part, *made)) made->run(*lines);
         return made;
     }
@@ -260,8 +181,7 @@ layout load_layout(const std::string& path, const layout_visitor& each) {
     layout made{std::make_unique<node>(), {}};
     try {
         made.root->set_size(read_extent(from->value("size", json{1280, 720})));
-        build.build_all(is_node(*from) ? json::array({*from}) : from->value("nodes", json::array()),
-                        *made.root);
+        build.build_all(nodes_of(*from), *made.root);
         if (auto lines = build.read_timeline(*from, *made.root))
             made.run_timeline = [lines = *lines](node& root) { root.run(lines); };
     } catch (const std::exception& broken) {

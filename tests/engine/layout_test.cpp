@@ -107,6 +107,16 @@ TEST_F(layouts, use_parts_by_name_and_change_them) {
     EXPECT_EQ(only_warning(), "layout tried: use pad: there is no node bt_9 to set");
 }
 
+TEST_F(layouts, number_what_repeats_by_the_nearest_repetition) {
+    const layout made = load(R"({"nodes": [{"node": "row{n}", "times": 2, "step": [0, 50], "nodes": [
+        {"node": "seat{n}", "times": 3}, {"node": "end{n}"}]}, {"node": "once{n}", "times": 1}]})");
+    EXPECT_TRUE(warnings.empty()) << warnings[0];
+    EXPECT_EQ(made.root->find("row2")->position(), (vec2{0, 50}));
+    EXPECT_TRUE(made.root->find("row2")->find("seat3"));
+    EXPECT_TRUE(made.root->find("row2")->find("end2"));
+    EXPECT_TRUE(made.root->find("once1"));
+}
+
 TEST_F(layouts, show_each_node_when_it_is_made) {
     write("tried.json", R"({"nodes": [{"panel": "a", "nodes": [{"image": "b"}]}, {"label": "c"}]})");
     std::string seen;
