@@ -1,0 +1,147 @@
+#include "widgets/user_info_panel.h"
+
+#include "core/catalogue.h"
+#include "core/client.h"
+#include "core/endpoints.h"
+#include "core/notify_center.h"
+#include "core/room_options.h"
+#include "core/room_users.h"
+#include "core/toast.h"
+#include "core/user_cache.h"
+#include "core/user_record.h"
+#include "engine/action.h"
+#include "host/notices.h"
+#include "session/commands.h"
+#include "session/game_requests.h"
+#include "session/network.h"
+#include "session/table_chat.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int my_view_id = 1;
+constexpr int props = 14;
+constexpr double longest_rest = 5;  // seconds after a throw
+
+struct player {
+    int id = 0;
+    std::string name;
+    std::string ip;
+    std::int64_t coin = 0;
+};
+
+// A seat that is free shows the player at this phone.
+player player_at(int view_id) {
+    const room_user* seated = get_room_user_by_viewid(view_id);
+    if (!seated) return {get_my_id(), get_my_name(), get_my_ip()};
+    const Userdata& known = UserCacheMgr.getUserByID(seated->userId);
+    return {seated->userId, known.nickName, known.ip, seated->coin.value_or(0)};
+}
+
+std::string prop_name(int index) { return "bt_anim_" + std::to_string(index); }
+
+}  // namespace
+
+user_info_panel::user_info_panel(int user_viewid, double cd_time, int matchType)
+    : user_viewid(user_viewid),
+      cd_time(cd_time),
+      coins(matchType != MATCH_TYPE::common || g_client.game_id == GAME_IDS::DDZ_COIN),
+      rules(get_game_info()) {
+    is_easebackout = true;
+}
+
+void user_info_panel::opened() {
+    listen(frame_notify_close_user_info, [this] { remove(); });
+    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) { show_head(arrived); });
+    auto_close_at_clicked_delay();
+
+    const player shown = player_at(user_viewid);
+    const bool mine = user_viewid == my_view_id;
+    for (const char* panel : {"im_bg_other", "im_bg_me"}) fill(get(panel));
+    get("im_bg_me").set_visible(mine);
+    get("im_bg_other").set_visible(!mine);
+    const room_user* me = get_room_user_by_viewid(my_view_id);
+    if (me && me->gps.empty())
+        get("im_bg_other").find<label>("label_user_position")->set_text("你未开启GPS定位，无法查看");
+
+    for (int index = 0; index < props; ++index) {
+        on_press(prop_name(index), [this, index] { throw_prop(index); });
+        rest(get(prop_name(index)));
+    }
+
+    request_user_portrait(shown.id);
+    g_notifyer->request_http_event(
+        {.event_name = "location_response",
+         .url = game_gps_url + "getPos?userId=" + std::to_string(shown.id) + "&sid=" + get_my_sid()});
+}
+
+void user_info_panel::fill(node& panel) {
+    const player shown = player_at(user_viewid);
+    const std::pair<const char*, std::string> texts[] = {
+        {"label_user_name", shown.name},
+        {"label_user_id", std::to_string(shown.id)},
+        {"label_user_ip", shown.ip.empty() ? "暂无IP信息" : shown.ip},
+        {"label_user_coin", std::to_string(shown.coin)},
+        {"label_user_position", "暂无地址信息"}};
+    for (auto& [name, text] : texts)
+        if (auto* words = panel.find<label>(name)) words->set_text(text);
+    if (node* room = panel.find("panel_fangka")) room->set_visible(!coins);
+    if (node* match = panel.find("panel_coin")) match->set_visible(coins);
+}
+
+void user_info_panel::show_head(const head_image& arrived) {
+    const room_user* seated = get_room_user_by_viewid(user_viewid);
+    if (!seated || seated->userId != arrived.user) return;
+    for (const char* panel : {"im_bg_other", "im_bg_me"})
+        if (auto* head = get(panel).find<image>("label_user_ico")) head->show_picture(arrived.img_path, true);
+}
+
+// A prop that rests is wiped clear within the seconds that are left.
+void user_info_panel::rest(node& prop) {
+    if (cd_time <= 0) return;
+    prop.set_touchable(false);
+    auto& wipe = prop.add<radial_progress>("game_common/game_chatting/face_ani/im_cd.png");
+    wipe.set_position({wipe.size().width / 2 + 1, wipe.size().height / 2 + 2});
+    const float passed = std::max(0.f, 100 * (1 - float(cd_time / longest_rest)));
+    wipe.run(sequence(
+        progress(cd_time, passed, 100,
+                 [](node& on, float share) { static_cast<radial_progress&>(on).set_percent(share); }),
+        call([&prop] { prop.set_touchable(true); }), remove_self()));
+}
+
+bool user_info_panel::refused() const {
+    if (rules.value("disableSticker") == OPEN_C::OPEN) {
+        show_finish_tip("该房间设置了禁止发表情", 1);
+        return true;
+    }
+    if (isLookIng) {
+        show_finish_tip("旁观状态下不能发表情", 1);
+        return true;
+    }
+    if (!get_mine_sitting_state()) return true;
+    if (rules.value("banPic") == OPEN_C::OPEN) {
+        show_box("已禁止使用表情动画，请联系管理员", fairy_type::cry);
+        return true;
+    }
+    return !get_room_user_by_viewid(user_viewid);
+}
+
+void user_info_panel::throw_prop(int index) {
+    if (refused()) return;
+    nlohmann::json record{{"msgcode", chat_kind::prop},
+                          {"duration", index},
+                          {"chairID", g_room.my_seat_pos},
+                          {"len", get_my_id()},
+                          {"buf", ""},
+                          {"lock", false},
+                          {"show_ani", 0},
+                          {"toUserId", get_room_user_by_viewid(user_viewid)->userId}};
+    if (g_net->get_proto_type() == proto_type::json)
+        g_net->ws_request(FRAME_COMMAND::MSG_USER_VOICE_REQUEST, std::move(record));
+    else
+        g_net->ws_request_data(message_request(record));
+    remove();
+}
+
+}  // namespace lumora
