@@ -4,8 +4,10 @@
 #include "core/client.h"
 #include "core/endpoints.h"
 #include "core/notify_center.h"
+#include "core/resources.h"
 #include "core/room_options.h"
 #include "core/room_users.h"
+#include "core/texts.h"
 #include "core/toast.h"
 #include "core/user_cache.h"
 #include "core/user_record.h"
@@ -39,6 +41,10 @@ player player_at(int view_id) {
     return {seated->userId, known.nickName, known.ip, seated->coin.value_or(0)};
 }
 
+void show_head(node& panel, const std::string& picture) {
+    if (node* place = panel.find("label_user_ico")) api_create_circle_ImageView(picture, *place, &panel);
+}
+
 std::string prop_name(int index) { return "bt_anim_" + std::to_string(index); }
 
 }  // namespace
@@ -53,7 +59,7 @@ user_info_panel::user_info_panel(int user_viewid, double cd_time, int matchType)
 
 void user_info_panel::opened() {
     listen(frame_notify_close_user_info, [this] { remove(); });
-    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) { show_head(arrived); });
+    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) { head_arrived(arrived); });
     auto_close_at_clicked_delay();
 
     const player shown = player_at(user_viewid);
@@ -77,6 +83,7 @@ void user_info_panel::opened() {
 }
 
 void user_info_panel::fill(node& panel) {
+    show_head(panel, HEAD_COMMON_URL);
     const player shown = player_at(user_viewid);
     const std::pair<const char*, std::string> texts[] = {
         {"label_user_name", shown.name},
@@ -90,11 +97,10 @@ void user_info_panel::fill(node& panel) {
     if (node* match = panel.find("panel_coin")) match->set_visible(coins);
 }
 
-void user_info_panel::show_head(const head_image& arrived) {
+void user_info_panel::head_arrived(const head_image& arrived) {
     const room_user* seated = get_room_user_by_viewid(user_viewid);
     if (!seated || seated->userId != arrived.user) return;
-    for (const char* panel : {"im_bg_other", "im_bg_me"})
-        if (auto* head = get(panel).find<image>("label_user_ico")) head->show_picture(arrived.img_path, true);
+    for (const char* panel : {"im_bg_other", "im_bg_me"}) show_head(get(panel), arrived.img_path);
 }
 
 // A prop that rests is wiped clear within the seconds that are left.

@@ -22,7 +22,7 @@ public:
 private:
     void opened() override;
     void fill(node& panel);
-    void show_head(const head_image& arrived);
+    void head_arrived(const head_image& arrived);
     void rest(node& prop);
 
     void throw_prop(int index);

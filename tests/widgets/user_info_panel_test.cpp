@@ -1,0 +1,120 @@
+#include "widgets/user_info_panel.h"
+
+#include "core/client.h"
+#include "core/room_users.h"
+#include "core/user_cache.h"
+#include "core/user_record.h"
+#include "host/open.h"
+#include "session/network.h"
+#include "session/open.h"
+#include "stand_in/server.h"
+#include "with_client.h"
+
+namespace lumora {
+namespace {
+
+// A coin table on JSON frames with the player (7, view 1) and a neighbour (8, view 2).
+struct player_card : with_client {
+    stand_in_server table;
+    std::vector<nlohmann::json> thrown;
+    std::string said;
+    subscription hears;
+
+    void SetUp() override {
+        with_client::SetUp();
+        open_host_room(client->rooms);
+        open_session_room(client->rooms);
+        start();
+        running.step(0);
+        scene = the_screen().scene();
+        table.receive("/websocket", [this](const std::shared_ptr<socket_guest>& guest) {
+            guest->on_text = [this](const std::string& frame) {
+                thrown.push_back(nlohmann::json::parse(frame));
+            };
+        });
+        g_net->ws_connect(table.address());
+        running.pass(0.1);
+        hears = events().listen(ui_notify_open_msg_box, [this](const msg_box_data& box) { said = box.text; });
+        pictures().load_sheet("common/sprite_frame/common2.plist");
+        set_user_info({{"userId", 7}, {"nickname", "阿晴"}});
+        sit({});
+    }
+    void sit(const nlohmann::json& rules, bool neighbour = true) {
+        g_room.max_user_count = 3;
+        room_info room;
+        room.gameId = 40000040;
+        room.gameInfo = game_rules(rules);
+        room.users.push_back({.userId = 7, .position = 0, .nickname = "阿晴", .coin = 1240});
+        if (neighbour) room.users.push_back({.userId = 8, .position = 1, .nickname = "桂姨", .coin = 860});
+        set_room_info(room);
+    }
+    std::string toast() const {
+        std::string text;
+        for (auto& child : the_screen().scene()->children()) text = child->value<std::string>("text", text);
+        return text;
+    }
+    void press_prop(view& card, int index) {
+        running.pass(0.5);
+        const rect place = card.find("bt_anim_" + std::to_string(index))->window_bounds();
+        tap(place.origin + vec2{place.size.width / 2, place.size.height / 2});
+        running.pass(0.1);
+    }
+};
+
+TEST_F(player_card, throws_at_whoever_sits_there_now) {
+    handle<user_info_panel> card = open<user_info_panel>(*scene, 2);
+    EXPECT_EQ(card->find("im_bg_other")->find<label>("label_user_coin")->text(), "860");
+    get_room_user_by_id(8)->userId = 9;
+    press_prop(*card, 12);
+    ASSERT_EQ(thrown.size(), 1u);
+    EXPECT_EQ(thrown[0]["cmd"], 2060);
+    EXPECT_EQ(thrown[0]["data"]["toUserId"], 9);
+    EXPECT_EQ(thrown[0]["data"]["duration"], 12);
+    running.pass(0.5);
+    EXPECT_FALSE(card);
+}
+
+// Of several reasons the first one is told, and the card stays open.
+TEST_F(player_card, says_why_nothing_is_thrown) {
+    struct refusal {
+        nlohmann::json rules;
+        bool watching;
+        bool neighbour;
+        const char* toast;
+        const char* box;
+    };
+    for (const refusal& why :
+         {refusal{{{"disableSticker", 1}, {"banPic", 1}}, true, true, "该房间设置了禁止发表情", ""},
+          {{{"banPic", 1}}, true, true, "旁观状态下不能发表情", ""},
+          {{{"banPic", 1}}, false, true, "", "已禁止使用表情动画，请联系管理员"},
+          {{}, false, false, "", ""}}) {
+        sit(why.rules);
+        auto* card = open<user_info_panel>(*scene, 2);
+        card->setIsLook(why.watching);
+        if (!why.neighbour) remove_room_users_info(8);
+        press_prop(*card, 0);
+        EXPECT_EQ(toast(), why.toast);
+        EXPECT_EQ(std::exchange(said, ""), why.box);
+        EXPECT_FALSE(card->closing());
+        static_cast<node*>(card)->remove();
+        running.pass(3);
+    }
+    EXPECT_TRUE(thrown.empty());
+}
+
+TEST_F(player_card, props_rest_for_what_is_left_of_the_cool_down) {
+    auto* card = open<user_info_panel>(*scene, 2, 2.);
+    auto* prop = card->find("bt_anim_3");
+    running.step(0.01);
+    const auto* wipe = dynamic_cast<radial_progress*>(prop->children().back().get());
+    ASSERT_TRUE(wipe);
+    EXPECT_NEAR(wipe->percent(), 60, 1);
+    press_prop(*card, 3);
+    EXPECT_TRUE(thrown.empty());
+    running.pass(1.5);
+    press_prop(*card, 3);
+    EXPECT_EQ(thrown.size(), 1u);
+}
+
+}  // namespace
+}  // namespace lumora
