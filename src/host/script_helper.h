@@ -46,9 +46,9 @@ public:
                         package_report report);
 
 private:
-    std::uint64_t downloading = 0;  // 0: nothing
     void unpack_on(std::shared_ptr<unpacking> what, package_report report);
 
+    std::uint64_t downloading = 0;  // 0: nothing
     lifeline life;
 };
 
