@@ -11,8 +11,8 @@ std::vector<script_word> words_of(std::string_view line) {
             ++at;
         } else if (line[at] == '#') {
             break;
-        } else if (line[at] == '"') {
-            const std::size_t end = line.find('"', at + 1);
+        } else if (line[at] == '"' || line[at] == '\'') {
+            const std::size_t end = line.find(line[at], at + 1);
             if (end == line.npos) throw std::invalid_argument("a quote is left open");
             words.push_back({std::string(line.substr(at + 1, end - at - 1)), true});
             at = end + 1;

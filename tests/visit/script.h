@@ -1,4 +1,5 @@
-// The text of a visit: a step a line, words apart by spaces, texts in double quotes, # before a remark.
+// The text of a visit: a step a line, words apart by spaces, texts in quotes, # before a remark. Either quote
+// serves, so that JSON can be written as '{"a": 1}'.
 #pragma once
 
 namespace lumora {

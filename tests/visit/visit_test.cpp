@@ -86,6 +86,19 @@ TEST_F(visits, tell_the_line_the_reason_and_what_shows) {
     EXPECT_TRUE(std::filesystem::exists(folder / "failed.png"));
 }
 
+TEST(scripts, are_read_by_line_and_word) {
+    const auto script = read_script("# a remark\n\n say 'a \"b\"' \"it's\" c#d # more\n");
+    ASSERT_EQ(script.size(), 1u);
+    EXPECT_EQ(script[0].number, 3);
+    const auto& words = script[0].words;
+    ASSERT_EQ(words.size(), 4u);
+    EXPECT_EQ(words[1].text, "a \"b\"");
+    EXPECT_EQ(words[2].text, "it's");
+    EXPECT_TRUE(words[2].quoted);
+    EXPECT_EQ(words[3].text, "c#d");
+    EXPECT_THROW(read_script("say \"open"), std::invalid_argument);
+}
+
 TEST_F(visits, fail_for_a_reason_of_their_own) {
     const std::pair<const char*, const char*> cases[] = {
         {"press bt_open", "a warning that was not announced: the box is open"},
