@@ -1,16 +1,12 @@
 #include "core/buttons.h"
 
 #include "core/audio_manager.h"
-#include "core/client.h"
-#include "core/notify_center.h"
-#include "core/profile.h"
-#include "core/rooms.h"
-#include "core/user_record.h"
 #include "engine/action.h"
 #include "engine/events.h"
-#include "engine/screen.h"
 
-namespace lumora::gt {
+namespace lumora {
+
+namespace gt {
 
 namespace {
 
@@ -53,37 +49,25 @@ void addKeyBoardBackListener(node& owner, std::function<void()> pressed) {
     events().listen(owner, notify_app_back_key, std::move(pressed));
 }
 
-void openUrlWebView(const std::string& url, node& root, const std::string& title) {
-    if (the_profile().is_desktop())
-        the_screen().open_address(url);
-    else
-        rooms().open.web_page(root, url, title);
-}
-
-bool isRenZheng() {
-    if (rooms().channel.is_real_name_by_sdk()) return rooms().channel.has_real_name();
-    return g_client.hasRenzheng || !get_my_idcard().empty();
-}
-
-void openRenZhengView(node& root, bool from_hall) {
-    if (isRenZheng()) {
-        if (!from_hall) g_notifyer->notify_ui_event(ui_notify_open_msg_box, {.text = "你已完成实名认证!"});
-        return;
-    }
-    auto open_form = [root = handle<node>(root)] {
-        if (root) rooms().open.identification_view(*root);
+void touch_button_action_jelly(node& button) {
+    struct step {
+        double seconds;
+        vec2 scale;
     };
-    if (rooms().channel.is_real_name_by_sdk())
-        rooms().channel.open_real_name(open_form);
-    else
-        open_form();
+    constexpr step steps[] = {{0.06, {0.63f, 1.3f}},
+                              {0.12, {1.1f, 0.7f}},
+                              {0.07, {0.8f, 1.1f}},
+                              {0.07, {1.1f, 0.95f}},
+                              {0.07, {1, 1}}};
+    std::vector<action> all{wait(0.07)};
+    for (const step& each : steps)
+        all.push_back(together(scale_to(each.seconds, each.scale), fade_to(each.seconds, 255)));
+    button.run(sequence(std::move(all)));
 }
 
-void requestUpdateRedPoint() {
-    rooms().request_red_packets();
-    g_notifyer->request_http_event(
-        {.event_name = "request_taskreward_state_event",
-         .url = g_client.PHP_URL + "api/task/taskRewardState?sid=" + get_my_sid()});
-}
+}  // namespace gt
 
-}  // namespace lumora::gt
+void add_gray_to_node(image& control) { control.set_effect(grey_effect()); }
+void remove_gray_to_node(image& control) { control.set_effect(nullptr); }
+
+}  // namespace lumora

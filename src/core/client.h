@@ -7,7 +7,7 @@
 namespace lumora {
 
 struct client_values {
-    int game_id = 0;                       // current game, of GAME_IDS; 0 until the launcher sets the first
+    int game_id = 10000100;                // current game, of GAME_IDS
     std::string game_src_id = "10000100";  // whose folder serves it
     app_state CURRENT_SCENE = app_state::none;
 
@@ -31,8 +31,9 @@ struct client_values {
     std::string Gps_posData = "0";  // longitude, latitude and address, URL-encoded
 
     bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
-    std::set<std::string> limiteTrankList;  // layouts whose first opening has been told to the store
+    std::set<std::string> limiteTrankList;  // layouts that have been opened
 
+    bool isShowMallDlg = false;      // the shop is open; it says so itself
     bool isGameLoadingTips = false;  // a room is being entered: from the request until its table shows
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
     bool g_game_over = false;        // the final result of the table is in

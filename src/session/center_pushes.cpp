@@ -3,11 +3,11 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app_frame.h"
-#include "core/buttons.h"
 #include "core/client.h"
 #include "core/endpoints.h"
 #include "core/notify_center.h"
 #include "core/read_json.h"
+#include "core/red_points.h"
 #include "core/user_record.h"
 #include "engine/http.h"
 #include "host/channel_manager.h"

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/build_settings.h"
-#include "core/buttons.h"
 #include "core/client.h"
+#include "core/dialogs.h"
 
 namespace lumora {
 

@@ -22,7 +22,8 @@ TEST_F(stored_settings, read_a_stored_zero_as_the_default) {
 }
 
 TEST_F(stored_settings, keep_styles_apart_by_game) {
-    set_user_mj_style(3);  // no game yet: the plain key
+    g_client.game_id = 0;  // the plain key
+    set_user_mj_style(3);
     g_client.game_id = GAME_IDS::HZGMJ;
     EXPECT_EQ(get_user_mj_style(), 1);
     EXPECT_EQ(get_user_hand_mj_style(), 2);
