@@ -2,6 +2,7 @@
 
 #include "core/catalogue.h"
 #include "core/client.h"
+#include "core/resources.h"
 #include "core/storage_keys.h"
 #include "core/stored_settings.h"
 #include "engine/files.h"
@@ -13,10 +14,6 @@ namespace {
 
 // Volumes are kept as numbers; one that was never stored is full.
 double stored_volume(const char* key) { return settings().has(key) ? settings().number(key) : 1; }
-
-// Where the packs of a kind lie, "effects" or "voice": those of the hall, and those of the tables.
-std::string hall_folder(const std::string& kind) { return "common/audio/" + kind + "/"; }
-std::string table_folder(const std::string& kind) { return "game_res/game_old/audio/" + kind + "/"; }
 
 constexpr const char* effects_volume_key = "volume_value";
 constexpr const char* music_volume_key = "music_value";
@@ -37,12 +34,12 @@ std::string audio::get_cur_res(const std::string& kind, const std::string& file)
     switch (g_client.CURRENT_SCENE) {
         case app_state::login:
         case app_state::hall:
-            return hall_folder(kind) +
+            return hall_audio_res(kind) +
                    std::to_string(user_get_data(voice ? custom_hall_voice_key : custom_hall_effects_key, 1)) +
                    file;
         case app_state::game:
         case app_state::record:
-            return table_folder(kind) +
+            return game_audio_res(kind) +
                    std::to_string(user_get_data(voice ? custom_game_voice_key : custom_game_effects_key, 1)) +
                    file;
         default: return "";
@@ -121,6 +118,7 @@ void audio::set_game_music_id(int id, bool play) {
 
 void audio::set_music_volume(double volume) {
     settings().set_number(music_volume_key, volume);
+    starts_muted = false;
     sounds().set_volume(cur_music_id, float(volume));
 }
 

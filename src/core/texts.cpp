@@ -95,11 +95,9 @@ std::string format_distance(double metres) {
 }
 
 void api_parser_location(nlohmann::json& record) {
-    const auto pos = api_split_string(read_text(record, "pos"), ",");
-    if (pos.empty()) {
-        log_info("gps信息为空");
-        return;
-    }
+    const std::string told = read_text(record, "pos");
+    if (told.empty()) return log_info("gps信息为空");
+    const auto pos = api_split_string(told, ",");
     if (pos.size() < 3) log_info("获取玩家位置信息失败!");
     g_notifyer->notify_ui_event(ui_notify_get_user_info, record);
     if (pos.size() < 3) return;

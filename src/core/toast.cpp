@@ -1,5 +1,6 @@
 #include "core/toast.h"
 
+#include "core/display_levels.h"
 #include "engine/action.h"
 #include "engine/log.h"
 #include "engine/picture.h"
@@ -11,7 +12,6 @@ namespace lumora {
 namespace {
 
 constexpr const char* toast_name = "show_vinish_tip";
-constexpr int toast_level = 100;
 constexpr float toast_step = 95;
 
 }  // namespace

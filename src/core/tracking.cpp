@@ -23,7 +23,7 @@ void trackRequest(const std::string& event, const std::string& description) {
 }
 
 void track_layout(const std::string& layout) {
-    if (the_profile().isReviewVersion && g_client.limiteTrankList.insert(layout).second)
+    if (g_client.limiteTrankList.insert(layout).second && the_profile().isReviewVersion)
         trackRequest("open_view", layout);
 }
 
