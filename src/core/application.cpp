@@ -13,6 +13,7 @@
 #include "engine/guard.h"
 #include "engine/log.h"
 #include "engine/picture.h"
+#include "engine/screen.h"
 
 namespace lumora {
 
@@ -33,14 +34,21 @@ application::application() {
 
 application::~application() {
     if (g_app_frame) g_app_frame->end();
+    if (!made.empty()) clear_screen();
     while (!made.empty()) made.pop_back();
     forget_run();
     set_error_hook({});
+    the_profile().isReviewVersion = under_review;
     running = nullptr;
 }
 
+// Views may still need everybody while they leave.
+void application::clear_screen() {
+    for (node* scene : {the_screen().next_scene(), the_screen().scene()})
+        if (scene) scene->remove_children();
+}
+
 void application::boot() {
-    set_error_hook(report_error);
     guarded("boot", [this] {
         auto adapter = std::make_shared<screen_adapter>();
         made.push_back(adapter);
@@ -73,6 +81,7 @@ void application::lanuch() {
         auto own = [this](auto object) { made.push_back(std::move(object)); };
 
         make(rooms.make.channel_manager);
+        set_error_hook(report_error);  // it asks for the store channel; until here errors are only logged
         own(std::make_shared<audio>());
         own(std::make_shared<app_frame>());
         make(rooms.make.net);

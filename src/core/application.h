@@ -2,6 +2,7 @@
 // reverse one. Owned by main, or by a test, which boots as many in a row as it likes.
 #pragma once
 
+#include "core/profile.h"
 #include "core/rooms.h"
 
 namespace lumora {
@@ -24,9 +25,10 @@ public:
 
 private:
     void add_search_paths();
-    void catch_errors();
+    void clear_screen();
 
-    std::vector<std::shared_ptr<void>> made;  // in order of making
+    const bool under_review = the_profile().isReviewVersion;  // before a launch finds out that it is
+    std::vector<std::shared_ptr<void>> made;                  // in order of making
 };
 
 application& the_application();

@@ -6,6 +6,7 @@
 #include <fstream>
 #include <random>
 
+#include "engine/clock.h"
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/node.h"
@@ -18,6 +19,7 @@ struct with_engine : testing::Test {
     log_sink before = set_log_sink([this](severity how, const std::string& line) {
         if (how == severity::warning) warnings.push_back(line);
     });
+    outer_world world = the_world();  // as it was: a test may put its own in place
     std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("lumora_" + std::to_string(std::random_device{}()));
     engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder}};
@@ -32,6 +34,7 @@ struct with_engine : testing::Test {
     ~with_engine() override {
         std::filesystem::remove_all(folder);
         set_log_sink(before);
+        the_world() = world;
     }
 
     // Files that the engine finds before those of the package.
