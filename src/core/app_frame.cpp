@@ -51,15 +51,14 @@ void app_frame::set_state(app_state id) {
     current_object = std::move(object);
     rooms().heads.forget_requests();
 
-    if (!entered) recover_from(id);
+    if (!entered) leave_broken_state();
 }
 
-// An empty scene has no way out: a table that can't be shown leads to the hall, a hall to the log-in.
-void app_frame::recover_from(app_state failed) {
+void app_frame::leave_broken_state() {
     if (!g_notifyer) return;
-    if (failed == app_state::hall)
+    if (current == app_state::hall)
         g_notifyer->quit_to_login();
-    else if (failed != app_state::login)
+    else if (current != app_state::login)
         g_notifyer->replace_app_scene(app_state::hall);
 }
 

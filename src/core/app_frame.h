@@ -44,12 +44,13 @@ public:
     // forgotten.
     void set_state(app_state id);
 
+    // An empty scene has no way out: from a table that can't be shown to the hall, from a hall to the log-in.
+    void leave_broken_state();
+
     app_state cur_state() const { return current; }
     const std::shared_ptr<state>& current_state_obj() const { return current_object; }
 
 private:
-    void recover_from(app_state failed);
-
     state_machine machine;
     app_state current = app_state::none;
     std::shared_ptr<state> current_object;

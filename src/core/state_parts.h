@@ -19,11 +19,16 @@ public:
         return object;
     }
 
-    // The view belongs to its scene; what ends here is its hearing.
-    void show(view& root) {
-        ends.push_back([root = handle<view>(root)] {
+    // The screen of the state. It belongs to its scene; what ends here is its hearing.
+    template <class View, class... Arguments>
+    View& show(node& scene, Arguments&&... arguments) {
+        View* root = open<View>(scene, std::forward<Arguments>(arguments)...);
+        if (!root || root->closing()) throw std::runtime_error("a state has no screen");
+        root->is_root = true;
+        ends.push_back([root = handle<view>(*root)] {
             if (root) root->uninit();
         });
+        return *root;
     }
 
     void end() {

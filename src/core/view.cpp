@@ -1,14 +1,17 @@
 #include "core/view.h"
 
+#include "core/app_frame.h"
 #include "core/audio_manager.h"
 #include "core/client.h"
 #include "core/display_levels.h"
 #include "core/notify_center.h"
+#include "core/resources.h"
 #include "core/room_users.h"
 #include "core/rooms.h"
 #include "core/screen_adapter.h"
 #include "core/tracking.h"
 #include "engine/action.h"
+#include "engine/guard.h"
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/screen.h"
@@ -17,7 +20,18 @@ namespace lumora {
 
 namespace {
 
+constexpr const char* pressed_value = "pressed";  // a control keeps its call, so that the two end together
 constexpr float voice_step = 20;  // how far a finger on the voice button moves before the table hears of it
+
+// There are none before the log-in.
+void click() {
+    if (g_audio) g_audio->play_effects();
+}
+
+bool tell(event<> what) {
+    g_notifyer->notify_ui_event(what);
+    return true;
+}
 
 }  // namespace
 
@@ -29,11 +43,7 @@ view::~view() { clearViewDealy(); }
 
 bool view::init(const std::string& layout) {
     gt::track_layout(layout);
-    auto loaded = load_layout(layout, [this](node& made, std::string_view kind) {
-        game_adapter->AdapterPosition(&made);
-        register_control(made, kind);
-        if (!made.name().empty()) nodes[made.name()] = made;
-    });
+    auto loaded = load_layout(layout, [this](node& made, std::string_view) { register_control(made); });
     if (!loaded) {
         log_warning("读取", layout, "失败!");
         return false;
@@ -62,9 +72,18 @@ void view::swallow_touches() {
     background_layer = layer;
 }
 
+// What is half open could not be closed by its own buttons.
 void view::on_enter() {
-    pop_in();
-    opened();
+    is_closing = false;
+    if (guarded("opening a view", [this] {
+            pop_in();
+            opened();
+        }))
+        return;
+    if (is_root)
+        g_app_frame->leave_broken_state();
+    else
+        remove();
 }
 
 void view::on_exit() {
@@ -78,6 +97,7 @@ void view::on_exit() {
 
 void view::uninit() {
     events().forget(*this);
+    hears_heads = false;
     release_auto_close();
 }
 
@@ -122,18 +142,18 @@ void view::pop_out() {
     after(0.3, [this] { node::remove(); });
 }
 
-// Nearly square screens leave less room beside a dialog.
-void view::checkIpaScale() {
-    if (hasCheckIpa || !is_ipa()) return;
-    hasCheckIpa = true;
-    if (node* panel = popping()) panel->set_scale(panel->scale() * 0.8f);
+void view::checkIpaScale(float factor) {
+    if (!is_ipa() || std::exchange(hasCheckIpa, true)) return;
+    if (node* panel = popping()) panel->set_scale(panel->scale() * factor);
 }
 
 // ---- nodes
 
 node* view::named(const std::string& name) const {
-    auto found = nodes.find(name);
-    return found == nodes.end() ? nullptr : found->second.get();
+    const auto below = name.find('/');
+    auto found = nodes.find(name.substr(0, below));
+    node* there = found == nodes.end() ? nullptr : found->second.get();
+    return there && below != name.npos ? there->find(name.substr(below + 1)) : there;
 }
 
 void view::report_missing(const std::string& name) const {
@@ -141,35 +161,60 @@ void view::report_missing(const std::string& name) const {
 }
 
 void view::set_text(const std::string& name, const std::string& text) {
-    if (auto* pressed = dynamic_cast<button*>(named(name)))
+    node* shows = named(name);
+    if (auto* pressed = dynamic_cast<button*>(shows))
         pressed->set_text(text);
-    else if (auto* digits = dynamic_cast<digit_label*>(named(name)))
+    else if (auto* digits = dynamic_cast<digit_label*>(shows))
         digits->set_text(text);
+    else if (auto* field = dynamic_cast<edit_box*>(shows))
+        field->set_text(text);
     else
         get<label>(name).set_text(text);
 }
 
 // ---- touches
 
-void view::register_control(node& control, std::string_view kind) {
-    if (kind == "button") static_cast<button&>(control).set_zoom(-0.1f);
-    const bool heard = kind == "button" || ((kind == "image" || kind == "panel") && control.touchable());
-    if (heard) control.on_touch([this](const touch& what) { control_heard(what); });
+void view::adapter(node& added) {
+    for (auto& child : added.children()) {
+        register_control(*child);
+        adapter(*child);
+    }
+}
+
+void view::register_control(node& made) {
+    game_adapter->AdapterPosition(&made);
+    if (!made.name().empty()) nodes[made.name()] = made;
+
+    if (auto* pressed = dynamic_cast<button*>(&made)) {
+        pressed->set_zoom(-0.1f);
+        const bool enabled = made.touchable();
+        hear(made);
+        made.set_touchable(enabled);
+    } else if (made.touchable() && dynamic_cast<image*>(&made) && !dynamic_cast<check_box*>(&made)) {
+        hear(made);
+    }
+}
+
+void view::hear(node& control) {
+    control.on_touch([this](const touch& what) { control_heard(what); });
 }
 
 void view::control_heard(const touch& what) {
-    if (what.phase == touch::cancelled) remove_backswallowed_layer();
-    if (frame_hears(what) || control_touched(what) || what.phase != touch::ended) return;
-    auto found = presses.find(what.target.name());
-    if (found == presses.end()) return;
-    g_audio->play_effects();
-    auto pressed = found->second;  // it may end this view
+    const bool released = what.phase == touch::ended;
+    if (what.phase == touch::cancelled || (released && !what.target.value("bswallowed", true)))
+        remove_backswallowed_layer();
+    if (frame_hears(what) || control_touched(what) || !released) return;
+    const auto pressed = what.target.value<std::function<void()>>(pressed_value);
+    if (!pressed) return;
+    click();
     pressed();
 }
 
 void view::on_press(const std::string& name, std::function<void()> pressed) {
-    if (!has(name)) report_missing(name);
-    presses[name] = std::move(pressed);
+    node* control = named(name);
+    if (!control) return report_missing(name);
+    if (!control->touchable() && !dynamic_cast<button*>(control)) hear(*control);
+    control->set_value(pressed_value, std::move(pressed));
 }
 
 void view::on_check(const std::string& name, std::function<void(bool)> changed) {
@@ -186,34 +231,20 @@ bool view::frame_hears(const touch& what) {
 
     const std::string& name = what.target.name();
     const bool voice = name == "auto_bt_voice";
-    const bool watching = !get_mine_sitting_state();
-    if (watching && (voice || name == "auto_bt_chatting")) {
-        if (what.phase != touch::moved) remove_backswallowed_layer();
+    const bool pressed = what.phase == touch::began || what.phase == touch::ended;
+    if (pressed && (voice || name == "auto_bt_chatting") && !get_mine_sitting_state()) {
+        remove_backswallowed_layer();
         return false;
     }
-
-    auto tell = [](event<> what) {
-        g_notifyer->notify_ui_event(what);
-        return true;
-    };
-    switch (what.phase) {
-        case touch::began:
-            if (!voice) return false;
-            voice_from = what.at;
-            return tell(notify_frame_user_start_record);
-        case touch::moved:
-            if (!voice) return false;
-            if (distance(voice_from, what.at) <= voice_step) return true;
-            voice_from = what.at;
-            return tell(notify_frame_user_move_record);
-        case touch::cancelled: return voice && tell(notify_frame_user_cancel_record);
-        case touch::ended: break;
-    }
+    if (voice) return frame_hears_voice(what);
+    if (what.phase != touch::ended) return false;
 
     static const std::unordered_map<std::string_view, event<>> releases{
-        {"auto_bt_solution", notify_frame_user_solution}, {"auto_bt_quit", notify_frame_user_quit},
-        {"auto_bt_setting", notify_frame_user_setting},   {"auto_bt_voice", notify_frame_user_stop_record},
-        {"auto_bt_chatting", notify_frame_user_chatting}, {"bt_cancel_auto", notify_frame_cancel_auto}};
+        {"auto_bt_solution", notify_frame_user_solution},
+        {"auto_bt_quit", notify_frame_user_quit},
+        {"auto_bt_setting", notify_frame_user_setting},
+        {"auto_bt_chatting", notify_frame_user_chatting},
+        {"bt_cancel_auto", notify_frame_cancel_auto}};
     if (auto found = releases.find(name); found != releases.end()) return tell(found->second);
 
     constexpr std::string_view portrait = "auto_user_portrait_";
@@ -222,24 +253,38 @@ bool view::frame_hears(const touch& what) {
     return false;
 }
 
-void view::auto_close_at_clicked(const std::string& inside) {
+bool view::frame_hears_voice(const touch& what) {
+    switch (what.phase) {
+        case touch::began: voice_from = what.at; return tell(notify_frame_user_start_record);
+        case touch::ended: voice_from.reset(); return tell(notify_frame_user_stop_record);
+        case touch::cancelled: voice_from.reset(); return tell(notify_frame_user_cancel_record);
+        case touch::moved: break;
+    }
+    if (!voice_from || distance(*voice_from, what.at) <= voice_step) return true;
+    voice_from = what.at;
+    return tell(notify_frame_user_move_record);
+}
+
+void view::auto_close_at_clicked(area inside) {
     release_auto_close();
     if (!root) return;
+    if (!inside)
+        inside = [this](vec2 at) {
+            node* panel = named("auto_bg");
+            return !panel || panel->window_bounds().contains(at);
+        };
     auto& layer = root->add<node>();
     layer.set_size(the_screen().design_size());
-    layer.set_claim([this, inside](vec2 at) {
-        node* panel = named(inside);
-        return panel && !panel->window_bounds().contains(at);
-    });
+    layer.set_claim([inside = std::move(inside)](vec2 at) { return !inside(at); });
     layer.on_touch([this](const touch& what) {
         if (what.phase != touch::began) return;
-        g_audio->play_effects();
+        click();
         remove();
     });
     outside_layer = layer;
 }
 
-void view::auto_close_at_clicked_delay(const std::string& inside, double seconds) {
+void view::auto_close_at_clicked_delay(area inside, double seconds) {
     delayViewFun("view_audo_click_delay", seconds, [this, inside] { auto_close_at_clicked(inside); });
 }
 
@@ -248,7 +293,7 @@ void view::release_auto_close() {
     outside_layer = {};
 }
 
-// ---- time and pictures
+// ---- time and players' heads
 
 void view::delayViewFun(const std::string& name, double seconds, std::function<void()> call) {
     auto& entry = delays[name];
@@ -263,11 +308,27 @@ void view::clearViewDealy() {
     for (auto& [name, entry] : std::exchange(delays, {})) the_clock().cancel(entry);
 }
 
+void view::show_portrait(image& head, int user) {
+    std::erase_if(portraits, [&](auto& one) { return !one.first || one.first.get() == &head; });
+    portraits.emplace_back(head, user);
+    head.show_picture(HEAD_COMMON_URL, true);
+    request_user_portrait(user);
+}
+
+void view::hear_heads() {
+    if (std::exchange(hears_heads, true)) return;
+    listen(ui_notify_update_new_head_url, [this](const head_address& known) {
+        if (load_head_uid_list.erase(known.uid)) request_user_portrait(known.uid);
+    });
+    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) {
+        for (auto& [head, user] : portraits)
+            if (head && user == arrived.user && !head->show_picture(arrived.img_path, true))
+                head->show_picture(HEAD_COMMON_URL, true);
+    });
+}
+
 void view::request_user_portrait(int user) {
-    if (!std::exchange(hears_heads, true))
-        listen(ui_notify_update_new_head_url, [this](const head_address& known) {
-            if (load_head_uid_list.erase(known.uid)) request_user_portrait(known.uid);
-        });
+    hear_heads();
 
     if (user == 0) return;
     if (rooms().heads.await_address(user)) {

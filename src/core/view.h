@@ -1,6 +1,6 @@
 // Base of every screen, dialog and panel: a layout whose named nodes it finds, wires and hears for. Opened by
 //     open<join_room>(parent, arguments of the constructor...);
-// and owned by its parent node; everybody else holds a handle.
+// and owned by its parent node; everybody else holds a handle. docs/screens.md shows one whole.
 #pragma once
 
 #include "core/events.h"
@@ -12,6 +12,10 @@ namespace lumora {
 
 class view : public node {
 public:
+    // Subclasses name their `layout`, as a constant or as a member that the constructor fills, and their own
+    // `class_name` if display_levels.cpp has a place for it.
+    static constexpr std::string_view class_name = "";
+
     view();
     ~view() override;
 
@@ -22,10 +26,14 @@ public:
     void remove();
     bool closing() const { return is_closing; }
 
-    // Ends what it hears. States call it for root views that stay on a scene.
+    // Ends what it hears. Comes with every close, and from states for root views that stay on a scene, so
+    // maybe twice.
     virtual void uninit();
 
     node& root_node() const { return *root; }
+
+    // The screen of a state. Where another view closes when it fails to open, this one leads the player out.
+    bool is_root = false;
 
 protected:
     // Set in the constructor.
@@ -38,18 +46,24 @@ protected:
 
     // ---- its nodes
 
-    // By name. A missing one is logged, and an inert node takes its place.
+    // By name, or as "panel/label" where several have the name. A missing one is logged, and an inert node
+    // takes its place.
     template <class Node = node>
     Node& get(const std::string& name) {
-        auto* found = dynamic_cast<Node*>(named(name));
-        if (found) return *found;
+        if (auto* found = dynamic_cast<Node*>(named(name))) return *found;
         report_missing(name);
         auto& inert = missing[name];
         if (!dynamic_cast<Node*>(inert.get())) inert = std::make_unique<Node>();
         return static_cast<Node&>(*inert);
     }
     bool has(const std::string& name) const { return named(name) != nullptr; }
-    void set_text(const std::string& name, const std::string& text);
+    void set_text(const std::string& name, const std::string& text);  // of whatever shows one
+
+    // Finds and hears all below a node that code has added, as if the layout had brought it.
+    void adapter(node& added);
+
+    // On nearly square screens, once: a dialog has less room there. Those that pop in are fitted already.
+    void checkIpaScale(float factor = 0.8f);
 
     // ---- what it hears
 
@@ -58,8 +72,7 @@ protected:
         events().listen(*this, what, std::move(handler));
     }
 
-    // A release on a button, or on a picture or panel that the layout makes touchable; with the button's
-    // sound.
+    // A release on a button, picture or panel, with the button's sound.
     void on_press(const std::string& name, std::function<void()> pressed);
     void on_check(const std::string& name, std::function<void(bool checked)> changed);
     void on_slide(const std::string& name, std::function<void(float percent)> moved);
@@ -67,36 +80,45 @@ protected:
     // Every touch on one of its controls, before on_press; true keeps it from there.
     virtual bool control_touched(const touch&) { return false; }
 
-    // Something that covers the table until the next touch or close goes now.
+    // Something that covers the table until the next touch or close goes now. A release does it on controls
+    // whose value `bswallowed` is false.
     virtual void remove_backswallowed_layer() {}
 
-    // A press outside the node closes the view. The delay keeps the press that opened it from doing so.
-    void auto_close_at_clicked(const std::string& inside = "auto_bg");
-    void auto_close_at_clicked_delay(const std::string& inside = "auto_bg", double seconds = 0.3);
+    // A press anywhere else closes the view; without an area, `auto_bg` is what counts as inside. The delay
+    // keeps the press that opened the view from closing it.
+    using area = std::function<bool(vec2 at)>;
+    void auto_close_at_clicked(area inside = {});
+    void auto_close_at_clicked_delay(area inside = {}, double seconds = 0.3);
     void release_auto_close();
 
-    // ---- time and pictures
+    // ---- time and players' heads
 
     // A call that ends with the view; a later one of the same name replaces it.
     void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
 
-    // Asks for a player's head; ui_notify_headimg_download_success brings it, now or later.
+    // The usual head at first, and the player's own once it is there. Another player may take the picture.
+    void show_portrait(image& head, int user);
+
+    // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.
     void request_user_portrait(int user);
 
 private:
     node* named(const std::string& name) const;
     void report_missing(const std::string& name) const;
-    void register_control(node& control, std::string_view kind);
+    void register_control(node& made);
+    void hear(node& control);
     void control_heard(const touch& what);
     bool frame_hears(const touch& what);
+    bool frame_hears_voice(const touch& what);
+    void hear_heads();
     void swallow_touches();
     void pop_in();
     void pop_out();
     node* popping() const;
-    void checkIpaScale();
     void clearViewDealy();
 
     void on_enter() override;
+    void on_entered() override { remove_backswallowed_layer(); }
     void on_exit() override;
 
     handle<node> root;
@@ -105,13 +127,13 @@ private:
     std::string layout_path;
     std::unordered_map<std::string, handle<node>> nodes;
     std::unordered_map<std::string, std::unique_ptr<node>> missing;
-    std::unordered_map<std::string, std::function<void()>> presses;
     std::map<std::string, frame_clock::handle> delays;
+    std::vector<std::pair<handle<image>, int>> portraits;  // and whose they are
     std::set<int> load_head_uid_list;
     bool hears_heads = false;
     bool hasCheckIpa = false;
     bool is_closing = false;
-    vec2 voice_from;  // where the voice button was held last
+    std::optional<vec2> voice_from;  // where the voice button was held last
 };
 
 // Where a class of views stands among the others: its z-order and tag, by the name it is known under.
@@ -122,12 +144,8 @@ template <class View, class... Arguments>
 View* open(node& parent, Arguments&&... arguments) {
     auto made = std::make_unique<View>(std::forward<Arguments>(arguments)...);
     View* shown = made.get();
-    if constexpr (requires { View::layout; })
-        if (!made->init(View::layout)) return nullptr;
-    if constexpr (requires { View::class_name; })
-        place_view(parent, std::move(made), View::class_name);
-    else
-        place_view(parent, std::move(made), "");
+    if (!made->init(made->layout)) return nullptr;
+    place_view(parent, std::move(made), View::class_name);
     return shown;
 }
 

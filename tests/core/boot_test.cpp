@@ -77,7 +77,8 @@ TEST_F(booted, a_state_is_left_by_the_object_that_entered) {
     EXPECT_EQ(told.back(), "+table");
 }
 
-// The hall has no way out of an empty scene, so a table that can't be shown leads there, and a hall to the log-in.
+// The hall has no way out of an empty scene, so a table that can't be shown leads there, and a hall to the
+// log-in.
 TEST_F(booted, a_screen_that_cannot_open_strands_nobody) {
     start();
     g_notifyer->quit_to_hall();
