@@ -41,6 +41,13 @@ TEST_F(audible, muting_holds_for_a_tune_that_is_still_to_start) {
 
     g_audio->termination_music();
     g_audio->play_music();
+    g_audio->set_music_enabled(false);
+    g_audio->set_music_open();
+    running.pass(1);
+    EXPECT_EQ(tunes().at(0).volume, 1) << "switched on again before it began";
+
+    g_audio->termination_music();
+    g_audio->play_music();
     g_audio->termination_music();
     running.pass(1);
     EXPECT_TRUE(tunes().empty());

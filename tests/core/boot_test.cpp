@@ -1,13 +1,17 @@
 #include "core/app_delegate.h"
 #include "core/app_frame.h"
+#include "core/audio_manager.h"
 #include "core/client.h"
 #include "core/notify_center.h"
+#include "core/profile.h"
 #include "core/screen_adapter.h"
 #include "core/state_parts.h"
 #include "core/stored_settings.h"
 #include "core/timer.h"
+#include "core/user_record.h"
 #include "engine/clock.h"
 #include "engine/files.h"
+#include "engine/guard.h"
 #include "with_client.h"
 
 namespace lumora {
@@ -95,6 +99,58 @@ TEST_F(booted, a_screen_that_cannot_open_strands_nobody) {
     g_notifyer->replace_app_scene(app_state::game);
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
     EXPECT_EQ(told.back(), "+login");
+}
+
+// It enters a frame later than its state, when the old screen has gone already.
+TEST_F(booted, a_screen_that_breaks_in_its_first_frame_strands_nobody) {
+    struct broken final : view {
+        std::string layout = "theme/veil";
+        void opened() override { throw std::runtime_error("no cards"); }
+    };
+    start();
+    client->rooms.games["10000100"].table = [](state_parts& parts, node& scene) {
+        parts.show<broken>(scene);
+    };
+    g_notifyer->replace_app_scene(app_state::game);
+    running.pass(0.1);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+// Leaving, it mutes the music and tells the others.
+TEST_F(booted, what_stands_on_the_screen_ends_before_those_it_needs) {
+    struct needy final : node {
+        explicit needy(bool& served) : served(served) {}
+        void on_exit() override { served = g_audio && g_notifyer; }
+        bool& served;
+    };
+    bool served = false;
+    start();
+    running.step(0);
+    the_screen().scene()->add<needy>(served);
+    client.reset();
+    EXPECT_TRUE(served);
+}
+
+TEST_F(booted, errors_reach_the_crash_report_once_the_store_is_known) {
+    the_profile().device = platform::android;
+    std::vector<std::string> reported;
+    client->rooms.phone.crash_report_user = [&](const std::string& user) { reported.push_back(user); };
+    client->rooms.phone.crash_report = [&](const std::string& error, auto&) { reported.push_back(error); };
+    auto fail = [] { guarded("test", [] { throw std::runtime_error("broken"); }); };
+    client->rooms.launch = fail;
+    start();
+    EXPECT_TRUE(reported.empty());
+
+    client->lanuch();
+    fail();
+    set_user_info({{"userId", 7}});
+    fail();
+    EXPECT_EQ(reported, (std::vector<std::string>{"broken", "7", "broken"}));
+
+    client->rooms.channel.is_huawei = [] { return true; };
+    fail();
+    EXPECT_EQ(reported.size(), 3u);
+    the_profile() = {};
 }
 
 TEST_F(booted, an_update_shadows_the_package) {

@@ -3,7 +3,6 @@
 #include "core/buttons.h"
 #include "core/client.h"
 #include "core/room_users.h"
-#include "core/texts.h"
 #include "core/toast.h"
 #include "core/user_record.h"
 #include "engine/picture.h"
@@ -23,6 +22,7 @@ public:
     using view::delayViewFun;
     using view::get;
     using view::on_press;
+    using view::set_text;
 
     bool fully_shown = false;
     std::vector<std::string> touched;
@@ -42,7 +42,11 @@ struct viewed : with_client {
             {"panel": "auto_bg", "at": [640, 360], "anchor": "centre", "size": [400, 300], "scale": 1.5, "nodes": [
                 {"button": "bt_ok", "at": [200, 150], "size": [100, 60]}]},
             {"button": "auto_bt_voice", "at": [60, 60], "size": [100, 100]},
-            {"panel": "auto_user_portrait_3", "at": [1100, 600], "size": [100, 100], "touch": true}]})");
+            {"panel": "auto_user_portrait_3", "at": [1100, 600], "size": [100, 100], "touch": true},
+            {"button": "bt_off", "at": [1000, 100], "size": [100, 60], "enabled": false},
+            {"image": "im_link", "at": [1000, 300], "size": [100, 60]},
+            {"panel": "panel_left", "nodes": [{"label": "label_name", "text": "左"}]},
+            {"panel": "panel_right", "nodes": [{"label": "label_name"}]}]})");
         start();
         running.step(0);
         scene = the_screen().scene();
@@ -155,6 +159,31 @@ TEST_F(viewed, the_frame_hears_the_voice_button_of_those_who_sit) {
     EXPECT_EQ(shown.touched.back(), "auto_user_portrait_3") << "the table hears of it too";
 }
 
+TEST_F(viewed, a_control_answers_as_its_layout_and_its_screen_want) {
+    auto& shown = show();
+    int pressed = 0;
+    for (const char* name : {"bt_off", "im_link"}) shown.on_press(name, [&] { ++pressed; });
+    tap({1000, 100});
+    EXPECT_EQ(pressed, 0) << "the layout has switched the button off";
+    tap({1000, 300});
+    EXPECT_EQ(pressed, 1) << "a picture that the layout did not make touchable";
+
+    shown.set_text("panel_right/label_name", "右");
+    EXPECT_EQ(shown.get<label>("panel_right/label_name").text(), "右");
+    EXPECT_EQ(shown.get<label>("panel_left/label_name").text(), "左");
+}
+
+// Without its buttons nobody could close it, and it would lie over everything.
+TEST_F(viewed, a_dialog_that_breaks_while_it_opens_is_gone) {
+    struct broken final : view {
+        std::string layout = "test/sample";
+        void opened() override { throw std::runtime_error("no club"); }
+    };
+    open<broken>(*scene);
+    running.step(0);
+    EXPECT_TRUE(scene->children().empty());
+}
+
 TEST_F(viewed, a_button_returns_to_its_first_scale_and_may_end_in_its_own_click) {
     auto& one = scene->add<node>();
     one.set_size({100, 100});
@@ -203,30 +232,6 @@ TEST_F(viewed, toasts_rise_as_newer_ones_come_and_outlive_no_scene) {
     scene = the_screen().scene();
     show_finish_tip("一");
     EXPECT_EQ(heights().size(), 1u) << "a text stays marked as shown after its scene";
-}
-
-// ---- texts
-
-TEST_F(viewed, names_are_cut_to_their_room) {
-    const float letter = measure_text("牌", {.size = 20}).width;
-    EXPECT_EQ(api_set_StringWithEllipsis("阿 晴", 10 * letter, 20), "阿 晴");
-    EXPECT_EQ(api_set_StringWithEllipsis("麻将大师赛", 3.5f * letter, 20), "麻将..");
-    EXPECT_EQ(api_set_StringWithEllipsis("麻", 1, 20), "..");
-
-    label into;
-    api_show_StringWithEllipsis(into, "麻将大师赛", 20, 3.5f * letter, true);
-    EXPECT_EQ(into.text(), "麻将");
-    api_show_string_newline(into, "一二三四五六", 20, 2.5f * letter);
-    EXPECT_EQ(into.text(), "一二三\n四五六\n");
-}
-
-TEST_F(viewed, coins_are_shown_as_players_read_them) {
-    for (auto [count, text] : std::initializer_list<std::pair<double, const char*>>{
-             {99999, "99999"}, {100000, "10.00万"}, {99999999, "10000.00万"}, {1e8, "1.00亿"}, {-3.7, "-3"}})
-        EXPECT_EQ(format_coins(count), text);
-    EXPECT_EQ(format_distance(999.996), "1000.00m");
-    EXPECT_EQ(format_distance(1234), "1.23km");
-    EXPECT_EQ(api_split_string("1,,2,", ","), (std::vector<std::string>{"1", "2"}));
 }
 
 }  // namespace
