@@ -66,9 +66,9 @@ void say_horses(speaker& say, int game_id) {
     if (!horses) return;
     say.say(getMaModelStr(game_id, horses));
     if (!isHorsePosType(game_id)) return;
-    if (*horses == HORSE_pos_BOOM_CONFIG.value) say.say(HORSE_pos_BOOM_CONFIG.name);
-    const bool placed = *horses > 0 && *horses < 100 && getConfigByValue(*horses, HORSE_pos_CONFIG);
-    if (placed) say.name("maLocationType", HORSE_POS_CONFIG);
+    if (*horses == _HORSE_pos_BOOM_CONFIG.value) say.say(_HORSE_pos_BOOM_CONFIG.name);
+    const bool placed = *horses > 0 && *horses < 100 && getConfigByValue(*horses, _HORSE_pos_CONFIG);
+    if (placed) say.name("maLocationType", _HORSE_POS_CONFIG);
 }
 
 void say_steps(speaker& say, bool one_line) {
@@ -103,8 +103,8 @@ rule_texts getTableMj(const game_rules& rules, int game_id, bool one_line) {
     speaker say(rules);
     say.size(getRoundNum(rules.find("round")), getPlayerNumByIndex(rules.find("peopleNum")));
     say.choose("noFeng", "带风", "不带风");
-    say.equals("wuGui", GUIPAI_CONFIG::SHUANG_BEI.value, GUIPAI_CONFIG::SHUANG_BEI.name);
-    say.equals("wuGui", GUIPAI_CONFIG::JIANG_MA.value, GUIPAI_CONFIG::JIANG_MA.name);
+    say.equals("wuGui", _GUIPAI_CONFIG::SHUANG_BEI.value, _GUIPAI_CONFIG::SHUANG_BEI.name);
+    say.equals("wuGui", _GUIPAI_CONFIG::JIANG_MA.value, _GUIPAI_CONFIG::JIANG_MA.name);
     say.times("tianHu", "天胡");
     say.times("diHu", "地胡");
     say.times("shiBaLuoHan", "十八罗汉");
@@ -115,8 +115,8 @@ rule_texts getTableMj(const game_rules& rules, int game_id, bool one_line) {
     say.times_above(1, "haoHuaQiDui", "豪华七对");
     say.set("qiangGangChengBao", "抢杠承包");
     say.set("gangBaoChengBao", "杠爆承包");
-    say.name("guiMode", GUI_PAI_CONFIG);
-    say.equals("maScoreType", MJ_MA_SCORE::DI, "马跟底");
+    say.name("guiMode", _GUI_PAI_CONFIG);
+    say.equals("maScoreType", _MJ_MA_SCORE::DI, "马跟底");
     say_horses(say, game_id);
     say_steps(say, one_line);
     say.equals("liuJuGang", 1, "流局算杠");
@@ -132,12 +132,12 @@ rule_texts getTableMj(const game_rules& rules, int game_id, bool one_line) {
 rule_texts getTableDDZ(const game_rules& rules) {
     // These rooms have codes of their own: 0 plays 5 rounds and 1 plays 10, and seats follow from the kind.
     const int rounds = rules.value("round") == 1 ? 10 : 5;
-    const int players = rules.value("wanfa") == DDZ_GAME_TYPE::TWO.value ? 2 : 3;
+    const int players = rules.value("wanfa") == _DDZ_GAME_TYPE::TWO.value ? 2 : 3;
 
     speaker say(rules);
     say.size(rounds, players);
-    say.name("wanfa", std::array{DDZ_GAME_TYPE::CLASSIC, DDZ_GAME_TYPE::TWO});
-    say.name("maxBomb", DDZ_BOOM_CONFIG);
+    say.name("wanfa", std::array{_DDZ_GAME_TYPE::CLASSIC, _DDZ_GAME_TYPE::TWO});
+    say.name("maxBomb", _DDZ_BOOM_CONFIG);
     if (const auto wild = rules.find("hasLaizi")) say.say(*wild == 1 ? "癞子玩法" : "无癞子");
     say.automatic_play();
     say.no_stickers();
@@ -148,14 +148,14 @@ rule_texts getTableDDZ(const game_rules& rules) {
 rule_texts getTableCDD(const game_rules& rules) {
     speaker say(rules);
     say.size(getRoundNum(rules.find("round")), getPlayerNumByIndex(rules.find("peopleNum")));
-    say.name("chuFa", CCD_OUT_TYPE_CONFIG);
+    say.name("chuFa", _CCD_OUT_TYPE_CONFIG);
     say.above(0, "baZhang", "八张起二炒");
     say.above(0, "shiZhang", "十张起三炒");
     say.above(0, "shiSanZhang", "十三张四炒");
     say_twos(say);
     say.times_above(0, "siTiaoZaiShou", "4条在手");
-    say.name("priority", CCD_OUT_FIRST_CONFIG);
-    say.name("calculate", CCD_CAL_CONFIG);
+    say.name("priority", _CCD_OUT_FIRST_CONFIG);
+    say.name("calculate", _CCD_CAL_CONFIG);
     say.no_stickers();
     say.automatic_ready();
     say.automatic_play();
@@ -171,20 +171,20 @@ std::string getTableType(std::optional<int> tableType) {
 }
 
 int getPlayerNumByIndex(std::optional<int> peopleNum) {
-    const auto entry = peopleNum ? getConfigByValue(*peopleNum, MJ_PLAYER_CONFIG) : nullptr;
+    const auto entry = peopleNum ? getConfigByValue(*peopleNum, _MJ_PLAYER_CONFIG) : nullptr;
     return entry ? entry->player : 4;
 }
 
 std::string getGuiModelStr(std::optional<int> guiMode) {
-    const auto entry = guiMode ? getConfigByValue(*guiMode, GUI_PAI_CONFIG) : nullptr;
-    return entry ? entry->name : GUI_PAI_CONFIG[0].name;
+    const auto entry = guiMode ? getConfigByValue(*guiMode, _GUI_PAI_CONFIG) : nullptr;
+    return entry ? entry->name : _GUI_PAI_CONFIG[0].name;
 }
 
 std::string getMaModelStr(int game_id, std::optional<int> maMode) {
     if (!maMode) return "";
-    if (!isHorsePosType(game_id)) return name_of(getConfigByValue(*maMode, HORSE_CONFIG));
-    if (*maMode == HORSE_pos_BOOM_CONFIG.value) return "数字马";
-    return name_of(getConfigByValue(*maMode, HORSE_pos_CONFIG));
+    if (!isHorsePosType(game_id)) return name_of(getConfigByValue(*maMode, _HORSE_CONFIG));
+    if (*maMode == _HORSE_pos_BOOM_CONFIG.value) return "数字马";
+    return name_of(getConfigByValue(*maMode, _HORSE_pos_CONFIG));
 }
 
 }  // namespace lumora::gt

@@ -80,10 +80,10 @@ TEST(rule_texts, have_a_word_for_codes_they_do_not_know) {
 }
 
 TEST(room_options, switch_off_with_different_values) {
-    EXPECT_EQ(QINGYISE_CONFIG::NO_OPEN.value, 1);
-    EXPECT_EQ(HAOHUAQIDUI_CONFIG::NO_OPEN.value, 0);
-    EXPECT_EQ(gt::getConfigByValue(1, GUI_PAI_2TDH_CONFIG), nullptr);  // no red dragons there
-    EXPECT_EQ(gt::getConfigByValue(101, HORSE_pos_CONFIG), nullptr);
+    EXPECT_EQ(_QINGYISE_CONFIG::NO_OPEN.value, 1);
+    EXPECT_EQ(_HAOHUAQIDUI_CONFIG::NO_OPEN.value, 0);
+    EXPECT_EQ(gt::getConfigByValue(1, _GUI_PAI_2TDH_CONFIG), nullptr);  // no red dragons there
+    EXPECT_EQ(gt::getConfigByValue(101, _HORSE_pos_CONFIG), nullptr);
 }
 
 }  // namespace lumora
