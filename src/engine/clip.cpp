@@ -55,6 +55,7 @@ bool clip::add_file(const std::string& path) {
 }
 
 void clip::drop_file(const std::string& path) { registered().erase(name_of(path)); }
+void clip::drop_files() { registered().clear(); }
 
 std::unique_ptr<clip> clip::make(const std::string& name) {
     const auto found = registered().find(name);

@@ -23,6 +23,7 @@ public:
     // that is read ends in ".json". False, and logged, when there is none.
     static bool add_file(const std::string& path);
     static void drop_file(const std::string& path);
+    static void drop_files();  // the engine's end does
     // By the file's name without folder and ending; null when it is not registered.
     static std::unique_ptr<clip> make(const std::string& name);
     // Straight from a file, which stays registered; null when there is none.

@@ -1,5 +1,6 @@
 #include "engine/engine.h"
 
+#include "engine/clip.h"
 #include "engine/clock.h"
 #include "engine/events.h"
 #include "engine/files.h"
@@ -56,6 +57,7 @@ engine::engine(engine_settings settings) {
 engine::~engine() {
     self->window.end_scenes();
     tree::sweep();
+    clip::drop_files();
     self.reset();
     current = nullptr;
 }
