@@ -16,6 +16,8 @@ add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-
 if(LUMORA_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)
     add_link_options(-fsanitize=address,undefined)
+else()
+    add_compile_options(-Wno-array-bounds)  # likewise
 endif()
 
 find_program(CCACHE ccache)
