@@ -84,6 +84,8 @@ void io_loop::wait(double seconds) {
 }
 
 void io_loop::drain() {
+    // Whoever has sent something since the last time has left a call behind.
+    if (!poll() && !self->busy()) return;
     constexpr int patience = 300;  // milliseconds without a change; the kernel sends again after 200
     std::uint64_t before = 0;
     for (int idle = 0; idle < patience;) {
