@@ -1,12 +1,14 @@
 #include "house.h"
 
 #include "host/open.h"
+#include "session/open.h"
 
 namespace lumora {
 
 // In the order in which the rooms stand on each other.
 house::house() {
     open_host_room(running.rooms);
+    open_session_room(running.rooms);
     running.boot();
 }
 

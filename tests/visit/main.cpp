@@ -4,6 +4,7 @@
 #include "core/start_options.h"
 #include "engine/engine.h"
 #include "house.h"
+#include "stand_in/certificates.h"
 #include "visit/steps.h"
 #include "visit/visit.h"
 
@@ -78,6 +79,7 @@ void visit(const wishes& wanted) {
     const own_folder store;
     if (start.engine.writable.empty()) start.engine.writable = store.path;
     start.engine.offscreen = start.engine.muted = true;
+    if (start.engine.ca_file.empty() && !wanted.live) start.engine.ca_file = the_test_authority().file();
     the_profile() = start.installed;
     if (!wanted.live) fix_world();
     engine running(start.engine);

@@ -6,7 +6,7 @@ namespace {
 
 const std::vector<const std::vector<visit_step>*>& tables() {
     static const std::vector<const std::vector<visit_step>*> all = {&screen_steps(), &phone_steps(),
-                                                                    &layout_steps()};
+                                                                    &server_steps(), &layout_steps()};
     return all;
 }
 

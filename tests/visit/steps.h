@@ -19,6 +19,8 @@ struct visit_step {
 const std::vector<visit_step>& screen_steps();
 // What the phone under the client does, where a script plays it.
 const std::vector<visit_step>& phone_steps();
+// The stand-in servers, and what becomes of the links to them.
+const std::vector<visit_step>& server_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 

@@ -1,0 +1,70 @@
+// Opens the stand-in hall on loopback, runs the client given as its arguments beside it, and ends with it. A
+// client that is told of other servers is left alone with them.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <iostream>
+
+#include "engine/files.h"
+#include "engine/io.h"
+#include "stand_in/hall.h"
+
+namespace {
+
+using namespace lumora;
+
+void become(std::vector<std::string> words) {
+    std::vector<char*> arguments;
+    for (auto& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    ::execv(arguments[0], arguments.data());
+    std::cerr << "can't start " << words[0] << '\n';
+    ::_exit(127);
+}
+
+// Serves until the client has ended; its exit code.
+int serve(pid_t client) {
+    io_loop& loop = io();
+    const auto& monotonic = the_world().monotonic;
+    double last = monotonic();
+    for (int status = 0;;) {
+        if (::waitpid(client, &status, WNOHANG) == client) return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
+        loop.wait(std::clamp(the_clock().until_next(), 0.001, 0.2));
+        const double now = monotonic();
+        the_clock().step(now - std::exchange(last, now));
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    std::vector<std::string> client(words + 1, words + count);
+    if (client.empty()) {
+        std::cout << "stand_in CLIENT [OPTIONS]\n";
+        return 2;
+    }
+    for (auto& word : client)
+        if (word.starts_with("IP_WEB_CONFIG=")) become(client);
+
+    std::signal(SIGINT, SIG_IGN);  // the client's to answer
+    const auto folder =
+        std::filesystem::temp_directory_path() / ("lumora_stand_in_" + std::to_string(::getpid()));
+    const file_store files(folder, folder);
+    const frame_clock clock;
+    const io_loop loop;
+    int result = 0;
+    {
+        const stand_in_hall hall;
+        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(), "--ca-file",
+                                     the_test_authority().file().string()});
+        const pid_t child = ::fork();
+        if (child == 0) {
+            std::signal(SIGINT, SIG_DFL);
+            become(client);
+        }
+        result = serve(child);
+    }
+    std::filesystem::remove_all(folder);
+    return result;
+}
