@@ -35,6 +35,8 @@ application::application() {
 application::~application() {
     if (g_app_frame) g_app_frame->end();
     if (!made.empty()) clear_screen();
+    if (freeing) the_clock().cancel(freeing);
+    ended.clear();
     while (!made.empty()) made.pop_back();
     forget_run();
     set_error_hook({});
@@ -60,6 +62,11 @@ void application::boot() {
         else
             lanuch();
     });
+}
+
+void application::free_later(std::shared_ptr<void> object) {
+    ended.push_back(std::move(object));
+    if (ended.size() == 1) freeing = the_clock().after(0, [this] { std::exchange(ended, {}); });
 }
 
 // Each path goes in front of those before it: an update shadows the working folder, which shadows the

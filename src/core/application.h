@@ -4,6 +4,7 @@
 
 #include "core/profile.h"
 #include "core/rooms.h"
+#include "engine/clock.h"
 
 namespace lumora {
 
@@ -23,12 +24,17 @@ public:
     // current game, and the log-in.
     void lanuch();
 
+    // For an object that may be at work further down the call stack: it is freed in the next frame.
+    void free_later(std::shared_ptr<void> object);
+
 private:
     void add_search_paths();
     void clear_screen();
 
     const bool under_review = the_profile().isReviewVersion;  // before a launch finds out that it is
     std::vector<std::shared_ptr<void>> made;                  // in order of making
+    std::vector<std::shared_ptr<void>> ended;                 // free_later()
+    frame_clock::handle freeing = 0;
 };
 
 application& the_application();

@@ -26,7 +26,4 @@ private:
     std::vector<subscription> heard;
 };
 
-// Ends an object that may be at work further down the call stack: it is freed once this frame is over.
-void free_later(std::shared_ptr<void> object);
-
 }  // namespace lumora

@@ -1,8 +1,10 @@
 // What a state has made for one stay: data objects and root views, ended together in the order of making.
 #pragma once
 
+#include "core/application.h"
 #include "core/data.h"
 #include "core/view.h"
+#include "engine/guard.h"
 
 namespace lumora {
 
@@ -14,7 +16,7 @@ public:
         Data& object = *made;
         ends.push_back([made = std::move(made)]() mutable {
             made->uninit();
-            free_later(std::move(made));
+            the_application().free_later(std::move(made));
         });
         return object;
     }
@@ -32,7 +34,7 @@ public:
     }
 
     void end() {
-        for (auto& one : std::exchange(ends, {})) one();
+        for (auto& one : std::exchange(ends, {})) guarded("leaving a state", one);
     }
 
 private:

@@ -116,19 +116,23 @@ TEST_F(booted, a_screen_that_breaks_in_its_first_frame_strands_nobody) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
 }
 
-// Leaving, it mutes the music and tells the others.
-TEST_F(booted, what_stands_on_the_screen_ends_before_those_it_needs) {
-    struct needy final : node {
-        explicit needy(bool& served) : served(served) {}
-        void on_exit() override { served = g_audio && g_notifyer; }
-        bool& served;
+// Leaving, they mute the music and tell the others.
+TEST_F(booted, screens_and_their_data_end_before_those_they_need) {
+    static int served;
+    struct needy_view final : node {
+        void on_exit() override { served += g_audio && g_notifyer; }
     };
-    bool served = false;
+    struct needy_data final : data {
+        ~needy_data() override { served += g_audio && g_notifyer; }
+    };
+    served = 0;
+    client->rooms.login = [](state_parts& parts, node& scene) {
+        parts.make<needy_data>();
+        scene.add<needy_view>();
+    };
     start();
-    running.step(0);
-    the_screen().scene()->add<needy>(served);
     client.reset();
-    EXPECT_TRUE(served);
+    EXPECT_EQ(served, 2);
 }
 
 TEST_F(booted, errors_reach_the_crash_report_once_the_store_is_known) {
