@@ -2,9 +2,11 @@
 
 #include "core/words.h"
 
-namespace lumora::gt {
+namespace lumora {
 
 using namespace GAME_IDS;
+
+namespace gt {
 
 namespace {
 
@@ -64,4 +66,10 @@ proto_type getProtoType(int game_id) {
     return is_one_of(game_id, DDZ_COIN, DADISHU, WUZIQI) ? proto_type::json : proto_type::pb;
 }
 
-}  // namespace lumora::gt
+}  // namespace gt
+
+bool is_coin_game(int game_id) {
+    return (game_id > 30000000 && game_id < 50000000) || game_id == QIANGHONGBAO;
+}
+
+}  // namespace lumora

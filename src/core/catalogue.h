@@ -75,4 +75,7 @@ std::string getNameByGameID(int game_id);
 proto_type getProtoType(int game_id);
 
 }  // namespace gt
+
+bool is_coin_game(int game_id);  // also one that this client does not know
+
 }  // namespace lumora

@@ -18,7 +18,11 @@ TEST(catalogue, names_a_game_as_the_room_card_game_it_plays) {
 TEST(catalogue, pairs_coin_games_with_room_card_games) {
     EXPECT_EQ(gt::getFkGameId(CDD_COIN), CDD);
     EXPECT_EQ(gt::getFkGameId(TDH100MJ), TDH100MJ);
-    for (int coin : gt::getCoinAllGameIDs()) EXPECT_NE(gt::getFkGameId(coin), coin);
+    for (int coin : gt::getCoinAllGameIDs()) {
+        EXPECT_NE(gt::getFkGameId(coin), coin);
+        EXPECT_TRUE(is_coin_game(coin));
+        EXPECT_FALSE(is_coin_game(gt::getFkGameId(coin)));
+    }
 }
 
 TEST(catalogue, takes_what_it_does_not_know_for_mahjong) {
