@@ -66,10 +66,11 @@ bool picture_store::load_sheet(const std::string& path) {
     const auto list = text ? nlohmann::json::parse(*text, nullptr, false) : nlohmann::json();
     state::sheet made;
     try {
-        const auto beside =
-            std::filesystem::path(place).parent_path() / list.at("picture").get<std::string>();
-        drop(beside.string());
-        const frame whole = self->open(beside.string());
+        const auto beside = std::filesystem::path(path).parent_path() / list.at("picture").get<std::string>();
+        const std::string picture =
+            files().full_path(beside.string());  // an update may bring just one of them
+        drop(picture);
+        const frame whole = self->open(picture);
         if (!whole) return false;
         made.from = whole.from;
         for (auto& [name, part] : list.at("frames").items())
