@@ -62,8 +62,10 @@ std::string getGameVersion() {
     return letter + ("_" + getAppVersion()) + "_" + std::to_string(values.curVersion);
 }
 
+std::string file_code(std::string_view bytes) { return to_md5(hex(bytes, "0123456789ABCDEF")); }
+
 bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code) {
-    return !code || to_md5(hex(bytes, "0123456789ABCDEF")) == *code;
+    return !code || file_code(bytes) == *code;
 }
 
 bool checkFileWithMd5(const std::string& path, const std::optional<std::string>& code) {
@@ -78,7 +80,15 @@ void http_get(const std::string& url, std::function<void(const std::string&, int
                });
 }
 
-void clearCacheFile() { files().remove("upd"); }
+// A client that is stopped meanwhile must not find half of it.
+bool clearCacheFile() {
+    files().remove(cleared_folder);
+    const auto updated = files().writable() / "upd";
+    std::error_code failed;
+    std::filesystem::rename(updated, files().writable() / cleared_folder, failed);
+    files().remove(cleared_folder);
+    return !std::filesystem::exists(updated, failed);
+}
 
 void setAppChannel() {
     static const std::map<std::string_view, int> stores = {

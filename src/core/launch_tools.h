@@ -31,7 +31,9 @@ int VersionCompare(std::string_view a, std::string_view b);
 std::string getAppVersion();
 std::string getGameVersion();  // as screens show it: A_1.0.7_35
 
-// The digest in a file list is of the bytes written as hexadecimal text. No code: always sound.
+// What a file list says of a file's content: the digest of the bytes written as hexadecimal text.
+std::string file_code(std::string_view bytes);
+// No code: always sound.
 bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code);
 bool checkFileWithMd5(const std::string& path, const std::optional<std::string>& code);
 
@@ -39,8 +41,11 @@ bool checkFileWithMd5(const std::string& path, const std::optional<std::string>&
 void http_get(const std::string& url, std::function<void(const std::string& answer, int error)> callback,
               double timeout = 30);
 
-void clearCacheFile();  // all that updates have brought; the next start uses the packaged files
-void setAppChannel();   // the store that this package came from
+// All that updates have brought, so that the next start uses the packaged files; whether it is gone.
+bool clearCacheFile();
+inline constexpr const char* cleared_folder =
+    "upd.cleared";     // it goes there at once, and then piece by piece
+void setAppChannel();  // the store that this package came from
 
 }  // namespace Launcher
 }  // namespace lumora
