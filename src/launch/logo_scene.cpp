@@ -1,0 +1,93 @@
+#include "launch/logo_scene.h"
+
+#include "core/client.h"
+#include "core/launch_tools.h"
+#include "core/profile.h"
+#include "core/screen_adapter.h"
+#include "core/storage_keys.h"
+#include "engine/action.h"
+#include "engine/http.h"
+#include "engine/settings.h"
+
+namespace lumora {
+
+namespace {
+
+double logo_seconds() {
+    const profile& install = the_profile();
+    return install.is_android() ? 2 : install.is_desktop() ? 1 : 0;
+}
+
+}  // namespace
+
+void LogoScene::opened() {
+    show_version();
+    hide_notips();
+    get("panel_cleart").set_visible(false);
+    if (is_ipa()) get("panel_cleart").set_x(get("panel_cleart").position().x - 150);
+
+    road.emplace(*this, [this] { offer_clearing(); });
+    listen(notify_app_resume, [this] {
+        if (road) road->resumed();
+    });
+    show_logo();
+    road->begin();
+}
+
+void LogoScene::show_logo() {
+    node& logo = get("img_logo");
+    after(logo_seconds(), [this, &logo] {
+        logo.run(sequence(fade_to(0.3, 0).eased(ease::cubic_out), hide()));
+        if (road) road->logo_shown();
+    });
+}
+
+// ---- clearing
+
+void LogoScene::offer_clearing() {
+    get("panel_cleart").set_visible(true);
+    on_press("panel_cleart", [this] { clear_cache(); });
+}
+
+// Nothing else goes on from here, so that nothing is written again.
+void LogoScene::clear_cache() {
+    road.reset();
+    showNotips(Launcher::clearCacheFile()
+                   ? "清除缓存成功，点击确定后再重进（多次失败建议切换WIFI等稳定网络试试）"
+                   : "清除缓存失败，点击确定后再重进",
+               end_app);
+}
+
+// ---- what the road tells
+
+void LogoScene::show_status(const std::string& text) {
+    get("img_scroll").find<label>("label_tips")->set_text(text);
+}
+
+void LogoScene::show_progress(int percent) {
+    get<loading_bar>("loading_bar").set_percent(float(percent));
+    set_text("label_progress", std::to_string(percent) + "%");
+}
+
+void LogoScene::show_version() { set_text("label_version", "版本号:" + Launcher::getGameVersion()); }
+
+void LogoScene::showNotips(const std::string& message, std::function<void()> on_ok) {
+    get("panel_dlg").find<label>("label_tips")->set_text(message);
+    get("panel_dlg").set_visible(true);
+    on_press("btn_ok", [this, on_ok = std::move(on_ok)] {
+        hide_notips();
+        on_ok();
+    });
+}
+
+void LogoScene::hide_notips() { get("panel_dlg").set_visible(false); }
+
+void LogoScene::trackRequest(const std::string& why) {
+    if (std::exchange(hasRequest, true)) return;
+    const std::string user = std::to_string(settings().integer(last_my_uid_cache));
+    Launcher::http_get(g_client.PHP_URL + "api/eventTrack?trackEvent=LogoScene&trackDesc=" +
+                           url_encode("lastuid:" + user + "," + why),
+                       [](const std::string&, int) {});
+}
+
+}  // namespace lumora

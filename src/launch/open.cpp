@@ -1,0 +1,36 @@
+#include "launch/open.h"
+
+#include "core/launch_tools.h"
+#include "engine/picture.h"
+#include "engine/screen.h"
+#include "launch/away_watch.h"
+#include "launch/logo_scene.h"
+#include "launch/sheets.h"
+#include "launch/update_files.h"
+
+namespace lumora {
+
+namespace {
+
+void show_first_scene() {
+    Launcher::setAppChannel();
+    prepare_update_files();
+    pictures().load_sheet(theme_sheet);
+
+    auto scene = std::make_unique<node>();
+    scene->set_size(the_screen().design_size());
+    // An updated layout that can't be shown must not keep the player out for ever.
+    if (!open<LogoScene>(*scene) && Launcher::clearCacheFile()) open<LogoScene>(*scene);
+    the_screen().replace_scene(std::move(scene));
+}
+
+}  // namespace
+
+void open_launch_room(later_rooms& rooms) {
+    rooms.launch = [watch = std::shared_ptr<away_watch>()]() mutable {
+        watch = std::make_shared<away_watch>();
+        show_first_scene();
+    };
+}
+
+}  // namespace lumora
