@@ -1,6 +1,7 @@
 """What several screens of the hall share: treasures, marks, switches, heads, digits, and the buttons of the login."""
 from kit.colours import BROWN, CREAM, INK, JADE, LIGHT, RED, SAND, SEA, SHADOW
 from kit.draw import circle, ellipse, frame, glow, gradient, group, line, path, rect, ring, shadow, text
+from kit.harbour import boat
 from kit.signs import sign
 from kit.things import picture
 from kit.treasures import coin, coin_pile, room_card, ticket
@@ -91,6 +92,7 @@ def launch():
     """The boat sails on the line of progress; the filling is cut off where it has got to."""
     yield picture(f"{LOAD}launch_bar_bg.png", 1224, 14, rect(0, 0, 1224, 14, 7, "#0E3742"))
     yield picture(f"{LOAD}launch_bar.png", 1224, 14, rect(0, 0, 1224, 14, 7, LIGHT))
+    yield picture(f"{LOAD}launch_boat.png", 56, 50, group(boat(CREAM), 28, 37, 0.65))
     yield picture(f"{LOAD}launch_clear.png", 90, 90, circle(45, 34, 28, INK, fill_opacity=0.82) +
                   sign("broom", 45, 34, 0.82) +
                   text(45, 76, "清除缓存", 20, INK, 700))

@@ -65,7 +65,9 @@ void LogoScene::show_status(const std::string& text) {
 }
 
 void LogoScene::show_progress(int percent) {
-    get<loading_bar>("loading_bar").set_percent(float(percent));
+    auto& bar = get<loading_bar>("loading_bar");
+    bar.set_percent(float(percent));
+    get("img_boat").set_x(bar.size().width * float(percent) / 100);
     set_text("label_progress", std::to_string(percent) + "%");
 }
 
