@@ -9,7 +9,7 @@ namespace lumora {
 server_link::server_link(server_kind server, habits way)
     : wbsocket(server),
       way(way),
-      link_check([this](double) { check_link(); }, way.beat_interval),
+      link_check([this](double passed) { check_link(passed); }, way.beat_interval),
       schedule([this](double) { reconnect(); }, way.reconnect_interval) {}
 
 void server_link::ws_connect(const std::string& url, std::function<void()> successful,
@@ -59,7 +59,9 @@ void server_link::stop_reconnect() {
     reconnect_count = 0;
 }
 
-void server_link::check_link() {
+void server_link::check_link(double passed) {
+    // While the client itself stood still (a phone in a pocket, a long load), it could hear nobody.
+    wbsocket.beat_time_stamp += std::int64_t(passed - way.beat_interval);
     const auto silence = std::int64_t(the_clock().now()) - wbsocket.beat_time_stamp;
     if (silence > way.reconnect_limit) {
         log_info("link: silent for ", silence, " s, of ", way.reconnect_limit);

@@ -17,7 +17,9 @@ public:
         double reconnect_interval;     // seconds between two attempts
     };
 
-    // The success callback runs before the link check starts. A failed connect is told to its caller alone.
+    // One of the two is called, unless the connection is closed before. The success callback runs before the
+    // link check starts; a failed connect is told to its caller alone. Who may end first holds them on a
+    // lifeline.
     void ws_connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
     void ws_request(int command, nlohmann::json request);
     void ws_close();  // and gives up on reconnecting; a connect that still waits is forgotten
@@ -45,7 +47,7 @@ protected:
     int reconnect_count = 0;  // attempts in the running schedule
 
 private:
-    void check_link();
+    void check_link(double passed);
 
     bool wanted = false;  // ended by ws_close, also from inside a call that tells of the opening
     habits way;

@@ -18,7 +18,7 @@ struct center_link : with_hall {
         note(ui_notify_center_reconnect_successful, [](auto&) { return "back"; });
     }
 
-    void log_in() {
+    void enter_hall() {
         g_push_net->ws_connect();
         wait(0);
         g_notifyer->replace_app_scene(app_state::hall);
@@ -53,7 +53,7 @@ TEST_F(center_link, is_tried_every_five_seconds_from_the_log_in_on) {
 TEST_F(center_link, ends_with_the_log_out_whatever_it_is_doing) {
     for (bool reachable : {true, false}) {
         hall.center.spoil("/client/", reachable ? web_fault{} : web_fault{.withheld = true});
-        log_in();
+        enter_hall();
         g_notifyer->quit_to_login();
         const auto before = hall.center.asked().size();
         wait(30);
@@ -63,7 +63,7 @@ TEST_F(center_link, ends_with_the_log_out_whatever_it_is_doing) {
 }
 
 TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_the_moment) {
-    log_in();
+    enter_hall();
     hall.heartbeats = false;
     wait(9);
     EXPECT_THAT(told, IsEmpty());
@@ -80,7 +80,7 @@ TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_t
 }
 
 TEST_F(center_link, a_log_in_elsewhere_closes_both_connections) {
-    log_in();
+    enter_hall();
     sit_down(GAME_IDS::HZGMJ);
     hall.game.refuse(true);
     hall.game.drop_all();
@@ -108,7 +108,7 @@ TEST_F(center_link, pushes_become_events_and_boxes) {
     note(ui_notify_friend_search_success, [](auto&) { return "found"; });
     note(ui_notify_friend_reqadd_success, [](auto&) { return "added"; });
     note(core_notify_http_response_successful, [](auto& answer) { return answer.event_name; });
-    log_in();
+    enter_hall();
 
     struct {
         int command;
@@ -146,7 +146,7 @@ TEST_F(center_link, pushes_become_events_and_boxes) {
 TEST_F(center_link, an_order_that_is_paid_asks_for_the_balances_and_closes_the_shop_on_ok) {
     note(ui_notify_tovu_close_mall, [](auto& paid) { return "close " + std::to_string(paid.moneynum); });
     note(ui_notify_order_state_ack, [](auto& paid) { return "order " + std::to_string(paid.goodId); });
-    log_in();
+    enter_hall();
     push(MSG_QUERY_ORDER_STATE_ACK,
          {{"code", 200}, {"content", "充值成功"}, {"addedCount", "60"}, {"goodclass", 1}, {"goodId", 7}});
     EXPECT_EQ(hall.web.asked().back().path, "/user/getUserInfo");
@@ -156,7 +156,7 @@ TEST_F(center_link, an_order_that_is_paid_asks_for_the_balances_and_closes_the_s
 }
 
 TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
-    log_in();
+    enter_hall();
     sit_down(GAME_IDS::HZGMJ);
     push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", "123456"}});
     EXPECT_THAT(told, IsEmpty());

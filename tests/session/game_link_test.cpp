@@ -110,6 +110,18 @@ TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
 }
 
+TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {
+    sit_down(GAME_IDS::HZGMJ);
+    wait(1);
+    running.step(25);
+    wait(10);
+    EXPECT_THAT(told, IsEmpty());
+    hall.heartbeats = false;
+    running.step(25);
+    wait(6);
+    EXPECT_THAT(told, Contains(lost));
+}
+
 TEST_F(game_link, the_centers_frames_do_not_hide_that_it_is_dead) {
     g_push_net->ws_connect();
     sit_down(GAME_IDS::DDZ_COIN);

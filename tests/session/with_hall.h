@@ -32,7 +32,7 @@ struct with_hall : with_client {
         start();
         g_client.PHP_URL = hall.web.url("/");
         g_client.SOCKET_URL = hall.center.socket_url("/client/");
-        set_user_info({{"sid", hall.sid()}, {"userId", hall.my_id}, {"nickname", hall.me().nickname}});
+        log_in();
 
         note(ui_notify_lock_screen, [](auto& lock) { return "lock " + lock.text; });
         note(ui_notify_unlock_screen, [](auto&) { return "unlock"; });
@@ -42,6 +42,17 @@ struct with_hall : with_client {
             box = shown;
             return "box " + shown.text;
         });
+    }
+
+    // As a guest, with a plain request.
+    void log_in() {
+        auto answered = events().listen(core_notify_http_response_successful, [](http_response& answer) {
+            if (answer.event_name == "login_event") set_user_info(answer.response_data["data"]);
+        });
+        g_notifyer->request_http_event(
+            {.event_name = "login_event", .url = hall.web.url("/user/guestLogin")});
+        wait(0);
+        ASSERT_EQ(get_my_id(), hall.my_id);
     }
 
     void TearDown() override { client.reset(); }
