@@ -14,13 +14,15 @@ bool state_machine::set_state(app_state id) {
 
     auto next = state_object.find(id);
     if (next == state_object.end()) return true;
-    cur_state_obj = next->second;
-    bool entered = guarded("entering a state", [&] {
-        cur_state_obj->on_state_enter();
-        cur_state_obj->on_state_in();
+    const auto entering = cur_state_obj = next->second;
+    const auto still_there = [&] { return cur_state_obj == entering; };  // it may lead on to another at once
+    const bool entered = guarded("entering a state", [&] {
+        entering->on_state_enter();
+        if (still_there()) entering->on_state_in();
     });
-    if (!entered) leave();
-    return entered;
+    if (entered || !still_there()) return true;
+    leave();
+    return false;
 }
 
 void state_machine::leave() {

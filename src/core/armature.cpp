@@ -1,5 +1,7 @@
 #include "core/armature.h"
 
+#include <numbers>
+
 namespace lumora {
 
 clip* api_play_armature_by_name(node& parent, vec2 at, const std::string& name, armature_play how) {
@@ -13,6 +15,10 @@ clip* api_play_armature_by_name(node& parent, vec2 at, const std::string& name, 
     parent.adopt(std::move(made), how.z_order);
     playing.play(how.movement, how.loop);
     return &playing;
+}
+
+float api_get_rotation_by_pos(vec2 from, vec2 to) {
+    return std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi_v<float>;
 }
 
 }  // namespace lumora

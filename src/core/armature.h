@@ -17,4 +17,7 @@ struct armature_play {
 // Goes by itself once it has played; null when no clip of that name is registered.
 clip* api_play_armature_by_name(node& parent, vec2 at, const std::string& name, armature_play how = {});
 
+// The way from one place to another, in degrees against the clock from the x axis.
+float api_get_rotation_by_pos(vec2 from, vec2 to);
+
 }  // namespace lumora

@@ -43,9 +43,9 @@ constexpr place places[] = {
     {"game_allend", dialog_level},
     {"stencil_view", 900, 900},
 
+    // The box lies over the lock, under which it could not be pressed. Tag 1101 is its second slot.
     {"loading", 1000, 1000},
-    {"msg_box", 1001,
-     1001},  // over the lock: a box under it could not be pressed. Tag 1101 is its second slot
+    {"msg_box", 1001, 1001},
 };
 
 const place* find_place(std::string_view name) {

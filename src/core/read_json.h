@@ -14,8 +14,7 @@ bool has(const nlohmann::json& from, std::string_view key);
 
 std::optional<std::int64_t> find_integer(const nlohmann::json& from, std::string_view key);
 std::optional<double> find_number(const nlohmann::json& from, std::string_view key);
-std::optional<std::string> find_text(const nlohmann::json& from,
-                                     std::string_view key);  // a number as its digits
+std::optional<std::string> find_text(const nlohmann::json& from, std::string_view key);  // or digits
 
 // Ids, seats, counts: what does not fit an int is as wrong as a text would be.
 int read_int(const nlohmann::json& from, std::string_view key, int otherwise = 0);

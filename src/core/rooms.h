@@ -65,7 +65,7 @@ struct later_rooms {
     hook<void()> request_red_packets;  // how many wait for the player
 
     // Screens.
-    hook<void()> launch;  // the first scene; it calls launch_application() when it is done
+    hook<void()> launch;  // the first scene; it calls application::lanuch() when it is done
     stage login, hall, again;
     std::map<std::string, game_folder> games;  // by folder: "10000100", "20000040", ...
 

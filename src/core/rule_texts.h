@@ -7,8 +7,8 @@ namespace lumora::gt {
 
 using rule_texts = std::vector<std::string>;
 
-std::string getRoomInfoStr(int game_id,
-                           const game_rules& rules);  // the game's name and all texts, in one line
+// The game's name and all texts, in one line.
+std::string getRoomInfoStr(int game_id, const game_rules& rules);
 rule_texts getRoomInfoTable(int game_id, const game_rules& rules);
 
 rule_texts getTableMj(const game_rules& rules, int game_id, bool one_line = false);

@@ -99,7 +99,9 @@ void screen::set_design_size(extent units) {
 
 // --- scenes
 
-void screen::replace_scene(std::unique_ptr<node> scene) { self->next = std::move(scene); }
+void screen::replace_scene(std::unique_ptr<node> scene) {
+    tree::bury(std::exchange(self->next, std::move(scene)));  // one that never ran may still be at work
+}
 node* screen::scene() const { return self->running.get(); }
 node* screen::next_scene() const { return self->next ? self->next.get() : self->running.get(); }
 

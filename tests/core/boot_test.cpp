@@ -101,6 +101,19 @@ TEST_F(booted, a_screen_that_cannot_open_strands_nobody) {
     EXPECT_EQ(told.back(), "+login");
 }
 
+TEST_F(booted, a_state_may_lead_on_to_another_while_it_is_entered) {
+    int ready = 0;
+    auto hears = events().listen(notify_record_logic_set_state, [&] { ++ready; });
+    client->rooms.login = [this](state_parts& parts, node& scene) {
+        g_notifyer->replace_app_scene(app_state::record);
+        parts.make<witness>(told, "late");
+        scene.add<node>();
+    };
+    start();
+    EXPECT_EQ(g_app_frame->cur_state(), app_state::record);
+    EXPECT_EQ(ready, 1);
+}
+
 // It enters a frame later than its state, when the old screen has gone already.
 TEST_F(booted, a_screen_that_breaks_in_its_first_frame_strands_nobody) {
     struct broken final : view {
