@@ -57,7 +57,8 @@ std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t 
     if (!ca_file.empty()) set(CURLOPT_CAINFO, ca_file.c_str());
     set(CURLOPT_PROXY, "");
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);  // or an abort would wait for a name that is still looked up
+    set(CURLOPT_MAXAGE_CONN, 30L);  // a phone changes its network without a word to idle connections
+    set(CURLOPT_QUICK_EXIT, 1L);    // or an abort would wait for a name that is still looked up
     set(CURLOPT_WRITEFUNCTION, arrived);
     set(CURLOPT_WRITEDATA, made.get());
     return made;

@@ -1,5 +1,7 @@
 #include "session/picture_file.h"
 
+#include <mutex>
+
 #include "engine/bitmap.h"
 #include "engine/files.h"
 #include "engine/io.h"
@@ -18,7 +20,10 @@ bool is_whole_picture(std::string_view bytes) {
 
 void store_picture(std::string bytes, std::filesystem::path save_to, std::function<void(bool)> done) {
     io().beside([bytes = std::move(bytes), save_to = std::move(save_to), done = std::move(done)] {
-        const bool stored = is_whole_picture(bytes) && decode_picture(bytes) && write_whole(save_to, bytes);
+        const bool is_sound = is_whole_picture(bytes) && decode_picture(bytes);
+        static std::mutex one_by_one;  // two screens may want the same picture
+        const std::lock_guard turn(one_by_one);
+        const bool stored = is_sound && write_whole(save_to, bytes);
         return [=] { done(stored); };
     });
 }

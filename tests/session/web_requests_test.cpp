@@ -112,6 +112,33 @@ TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
     EXPECT_EQ(hall.web.asked().size(), requests + 1);
 }
 
+TEST_F(web_requests, pictures_are_told_with_what_belongs_to_them) {
+    const auto file = folder / "img.png";
+    const std::string path = file.string();
+    picture_download wish{.event_name = "id", .url = hall.web.url("/heads/1.png"), .save_to = file};
+    const auto fetch = [&] {
+        http_share_download_request(wish, "t", "c", "u");
+        http_download_imcode_request(wish);
+        http_download_im_withid_request(wish, 7);
+        wait(0);
+        auto heard = take_told();
+        std::ranges::sort(heard);
+        return heard;
+    };
+    EXPECT_THAT(fetch(),
+                ElementsAre(R"(yes id{"app_url":"u","content":"c","img_path":")" + path + R"(","title":"t"})",
+                            R"(yes id{"img_path":")" + path + R"(","product_id":7})",
+                            R"(yes id{"img_path":")" + path + "\"}"));
+    hall.web.spoil("/heads/", {.cut = true});
+    EXPECT_THAT(fetch(),
+                ElementsAre(R"(no id["下载失败"]0)",
+                            R"(no id{"app_url":"u","content":"c","img_path":"","title":"t"}0)", "no id{}0"));
+    hall.web.spoil("/heads/", {.withheld = true});
+    http_download_imcode_request(wish);
+    wait(12);
+    EXPECT_THAT(take_told(), ElementsAre(R"(no id""0)"));
+}
+
 TEST_F(web_requests, addresses_of_heads_are_asked_in_batches) {
     note(ui_notify_update_new_head_url, [](auto& head) { return "known " + std::to_string(head.uid); });
     auto batches = [&] {
