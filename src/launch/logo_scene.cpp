@@ -3,11 +3,11 @@
 #include "core/client.h"
 #include "core/launch_tools.h"
 #include "core/profile.h"
-#include "core/screen_adapter.h"
 #include "core/storage_keys.h"
 #include "engine/action.h"
 #include "engine/http.h"
 #include "engine/settings.h"
+#include "launch/harbour.h"
 
 namespace lumora {
 
@@ -21,10 +21,12 @@ double logo_seconds() {
 }  // namespace
 
 void LogoScene::opened() {
+    fit_harbour(get("img_harbour"));
+    show_progress(0);
+    set_text("label_progress", "");
     show_version();
     hide_notips();
     get("panel_cleart").set_visible(false);
-    if (is_ipa()) get("panel_cleart").set_x(get("panel_cleart").position().x - 150);
 
     road.emplace(*this, [this] { offer_clearing(); });
     listen(notify_app_resume, [this] {
@@ -34,12 +36,12 @@ void LogoScene::opened() {
     road->begin();
 }
 
+// It fades within its time, so that the log-in follows on the harbour.
 void LogoScene::show_logo() {
-    node& logo = get("img_logo");
-    after(logo_seconds(), [this, &logo] {
-        logo.run(sequence(fade_to(0.3, 0).eased(ease::cubic_out), hide()));
-        if (road) road->logo_shown();
-    });
+    const double seconds = logo_seconds(), fading = std::min(seconds, 0.3);
+    get("img_logo").run(sequence(wait(seconds - fading), fade_to(fading, 0), hide(), call([this] {
+                                     if (road) road->logo_shown();
+                                 })));
 }
 
 // ---- clearing
@@ -66,8 +68,10 @@ void LogoScene::show_status(const std::string& text) {
 
 void LogoScene::show_progress(int percent) {
     auto& bar = get<loading_bar>("loading_bar");
+    node& boat = get("img_boat");
     bar.set_percent(float(percent));
-    get("img_boat").set_x(bar.size().width * float(percent) / 100);
+    const float way = bar.size().width - boat.size().width;
+    boat.set_x((boat.size().width + way * float(percent) / 50) / 2);
     set_text("label_progress", std::to_string(percent) + "%");
 }
 
