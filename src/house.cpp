@@ -1,6 +1,7 @@
 #include "house.h"
 
 #include "host/open.h"
+#include "launch/open.h"
 #include "session/open.h"
 
 namespace lumora {
@@ -9,6 +10,7 @@ namespace lumora {
 house::house() {
     open_host_room(running.rooms);
     open_session_room(running.rooms);
+    open_launch_room(running.rooms);
     running.boot();
 }
 
