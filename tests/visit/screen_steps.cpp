@@ -63,6 +63,11 @@ void gone(visitor& who, words all) {
     for (auto& word : all) who.until(word.text + " still shows", [&] { return !is_seen(who, word); });
 }
 
+std::string size_of(const node& one) {
+    return std::to_string(std::lround(one.size().width)) + "x" +
+           std::to_string(std::lround(one.size().height));
+}
+
 // "hidden" holds for nodes that are not there too.
 bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
     if (wanted.text == "hidden" && !wanted.quoted) return who.shown(path).empty();
@@ -71,6 +76,7 @@ bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
     if (wanted.quoted) return visitor::text_of(*one) == wanted.text;
     const auto* box = dynamic_cast<const check_box*>(one);
     const auto* key = dynamic_cast<const button*>(one);
+    if (std::isdigit(wanted.text.front())) return size_of(*one) == wanted.text;
     if (wanted.text == "shown") return true;
     if (wanted.text == "checked") return box && box->checked();
     if (wanted.text == "unchecked") return box && !box->checked();
@@ -113,7 +119,7 @@ const std::vector<visit_step>& screen_steps() {
         {"gone", "NODE|\"TEXT\"...      waits until none of them shows", 1, gone},
         {"expect",
          "NODE \"TEXT\"|STATE   waits until it reads so, or is shown, hidden, checked, unchecked, enabled, "
-         "disabled",
+         "disabled, or so large: 356x116",
          2, expect},
         {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,
          [](visitor& who, words given) { who.announce(given[0].text); }, true},

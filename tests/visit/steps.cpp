@@ -5,8 +5,8 @@ namespace lumora {
 namespace {
 
 const std::vector<const std::vector<visit_step>*>& tables() {
-    static const std::vector<const std::vector<visit_step>*> all = {&screen_steps(), &phone_steps(),
-                                                                    &server_steps(), &layout_steps()};
+    static const std::vector<const std::vector<visit_step>*> all = {
+        &screen_steps(), &phone_steps(), &server_steps(), &update_steps(), &layout_steps()};
     return all;
 }
 

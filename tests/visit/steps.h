@@ -21,6 +21,8 @@ const std::vector<visit_step>& screen_steps();
 const std::vector<visit_step>& phone_steps();
 // The stand-in servers, and what becomes of the links to them.
 const std::vector<visit_step>& server_steps();
+// What the hall has brought out since the client was packaged.
+const std::vector<visit_step>& update_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 
