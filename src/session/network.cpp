@@ -51,6 +51,7 @@ net_work::~net_work() { g_net = nullptr; }
 
 void net_work::ws_connect(const std::string& address, std::function<void()> successful,
                           std::function<void()> failed) {
+    re_entering = false;
     server_link::ws_connect(game_socket(address), std::move(successful), std::move(failed));
 }
 
@@ -69,15 +70,12 @@ void net_work::reconnect() {
         events().raise(ui_notify_unlock_screen);
         return g_notifyer->quit_game_state();
     }
-    wbsocket.connect(
-        game_socket(g_room.game_server_addr), [this] { enter_table_again(); },
-        [] { log_info("重连失败!!!"); });
+    wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { enter_table_again(); }),
+                     [] { log_info("重连失败!!!"); });
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
 }
 
 void net_work::enter_table_again() {
-    stop_heart_beat();
-    start_heart_beat();
     re_entering = true;
     if (current_game_proto == proto_type::json)
         ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});

@@ -24,6 +24,9 @@ public:
 
     void start_reconnect() override;
 
+    // Asks to sit down again at the running table; on a lost link this is done by itself.
+    void enter_table_again();
+
     // How the current game talks to its server.
     void set_proto_type(proto_type type) { current_game_proto = type; }
     proto_type get_proto_type() const { return current_game_proto; }
@@ -33,7 +36,6 @@ private:
     void hear_json(int command, nlohmann::json& answer);
     void hear_message(const game_message& message);
     void reconnect() override;
-    void enter_table_again();
     void table_is_back();
     void table_is_gone();
 

@@ -32,7 +32,6 @@ void push_network::back() {
     const bool is_first = !std::exchange(had_link, true);
     if (!is_first && g_client.CURRENT_SCENE == app_state::login) return ws_close();
     log_info(is_first ? "center server connected" : "重连中心服成功!");
-    stop_heart_beat();
     start_heart_beat();
     if (!is_first) events().raise(ui_notify_center_reconnect_successful);
 }

@@ -37,7 +37,7 @@ void server_link::ws_close() {
 }
 
 void server_link::start_heart_beat() {
-    data::uninit();
+    stop_heart_beat();
     hear();
     link_check.run(false);
 }

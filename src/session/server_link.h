@@ -40,8 +40,8 @@ protected:
 
     // Told on opening, then the link check starts.
     std::function<void()> when_open(std::function<void()> successful);
-    void start_heart_beat();
-    void stop_heart_beat();  // the schedule and the hearing too
+    void start_heart_beat();  // attempts to reconnect are over
+    void stop_heart_beat();   // they too, and the hearing
 
     class wbsocket wbsocket;
     int reconnect_count = 0;  // attempts in the running schedule
