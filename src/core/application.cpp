@@ -93,7 +93,7 @@ void application::lanuch() {
         own(std::make_shared<app_frame>());
         make(rooms.make.net);
         make(rooms.make.push_net);
-        own(std::make_shared<notify>(g_app_frame));
+        own(std::make_shared<notify>(*g_app_frame));
         make(rooms.make.wealmall_data);
         make(rooms.make.guide_mgr);
         make(rooms.make.update_mgr);

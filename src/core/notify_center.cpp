@@ -8,11 +8,9 @@
 
 namespace lumora {
 
-notify::notify(app_frame* frame) : frame(frame) { g_notifyer = this; }
+notify::notify(app_frame& frame) : frame(frame) { g_notifyer = this; }
 
-notify::~notify() {
-    if (g_notifyer == this) g_notifyer = nullptr;
-}
+notify::~notify() { g_notifyer = nullptr; }
 
 void notify::request_http_event(http_event request) {
     if (g_client.CURRENT_SCENE != app_state::hall || !get_my_sid().empty()) {
@@ -29,19 +27,18 @@ void notify::request_http_event(http_event request) {
 void notify::request_http_download_event(head_download request) { rooms().http_download(std::move(request)); }
 
 void notify::replace_app_scene(app_state next) {
-    if (!frame || next < app_state::login || next >= app_state::limit) return;
-    frame->set_state(next);
+    if (next < app_state::login || next >= app_state::limit) return;
+    frame.set_state(next);
     if (next == app_state::login) user_logout();
     if (next == app_state::hall) rooms().game_server.close();
 }
 
 void notify::quit_game_state() {
-    if (!frame) return;
     if (rooms().game_server.state() == link_flag::down) {
         offer_reconnect();
         rooms().center_server.close();
     } else {
-        frame->set_state(app_state::hall);
+        frame.set_state(app_state::hall);
     }
     rooms().game_server.close();
 }
@@ -53,7 +50,7 @@ void notify::offer_reconnect() {
     };
     auto give_up = [this] {
         user_logout();
-        frame->set_state(app_state::login);
+        frame.set_state(app_state::login);
         rooms().center_server.close();
         rooms().game_server.close();
     };
@@ -66,24 +63,20 @@ void notify::offer_reconnect() {
                                              .cancel = give_up});
 }
 
-void notify::quit_to_hall() {
-    if (frame) frame->set_state(app_state::hall);
-}
+void notify::quit_to_hall() { frame.set_state(app_state::hall); }
 
 void notify::quit_to_login() {
-    if (!frame) return;
     log_out();
     rooms().game_server.close();
     rooms().center_server.close();
 }
 
 void notify::enter_again_state() {
-    if (!frame) return;
     if (rooms().game_server.state() == link_flag::down) {
         log_out();
         rooms().center_server.close();
     } else {
-        frame->set_state(app_state::again);
+        frame.set_state(app_state::again);
     }
     rooms().game_server.close();
 }
@@ -91,7 +84,7 @@ void notify::enter_again_state() {
 // The old state leaves before the log-out, and the log-in screen, which shows from the next frame, finds no
 // saved log-in to repeat.
 void notify::log_out() {
-    frame->set_state(app_state::login);
+    frame.set_state(app_state::login);
     user_logout();
 }
 

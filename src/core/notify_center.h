@@ -1,6 +1,5 @@
 // The hall's bus: raises events for everybody, starts web requests, and is the one place where the running
-// client changes its state. Made by the launcher as `g_notifyer`; the launch scene has one of its own before
-// that.
+// client changes its state. Made by the launcher, as `g_notifyer`; who may speak before it uses events().
 #pragma once
 
 #include "core/events.h"
@@ -30,8 +29,7 @@ struct head_download {
 
 class notify {
 public:
-    // Without an app frame (while launching) the calls that change the state do nothing.
-    explicit notify(app_frame* frame = nullptr);
+    explicit notify(app_frame& frame);
     ~notify();
 
     template <class Payload>
@@ -57,7 +55,7 @@ private:
     void offer_reconnect();
     void log_out();
 
-    app_frame* frame;
+    app_frame& frame;
 };
 
 inline notify* g_notifyer = nullptr;
