@@ -34,6 +34,11 @@ struct client_values {
     std::set<std::string> limiteTrankList;  // layouts that have been opened
 
     bool isShowMallDlg = false;      // the shop is open; it says so itself
+    bool isFirstNeedAgree = false;  // the first log-in screen has seen to the consent that stores want
+
+    bool is_voice_playing = false;  // a player's own words, which no other sound may cover
+    bool is_voice_recording = false;
+
     bool isGameLoadingTips = false;  // a room is being entered: from the request until its table shows
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
     bool g_game_over = false;        // the final result of the table is in

@@ -31,6 +31,7 @@ constexpr place places[] = {
     {"msg_add_coin", dialog_level, 50},
     {"msg_shop_tips", dialog_level},
     {"login_dialog_view", dialog_level},
+    {"WebviewDlg", dialog_level},
     {"user_info_panel", dialog_level},
     {"setting_view", dialog_level},
     {"zp_setting", dialog_level},

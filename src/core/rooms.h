@@ -62,7 +62,8 @@ struct later_rooms {
     // Whose schema is in force on the game server's connection; false when the folder has none.
     hook<bool(const std::string& folder)> load_schema;
 
-    hook<void()> request_red_packets;  // how many wait for the player
+    hook<void()> request_red_packets;   // how many wait for the player
+    hook<void(int step)> resume_guide;  // where the new player's guide had got to
 
     // Screens.
     hook<void()> launch;  // the first scene; it calls application::lanuch() when it is done
@@ -74,6 +75,7 @@ struct later_rooms {
         hook<void(node& root)> identification_view;
         hook<void(node& root, const std::string& url, const std::string& title)> web_page;
         hook<void(node& root, const std::vector<award>& won)> reward_view;
+        hook<void(node& scene, const std::vector<award>& won)> reward_ani;  // flies into the balances
     } open;
 
     // Players' pictures, asked for by views.

@@ -5,6 +5,8 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "engine/geometry.h"
+
 namespace lumora {
 
 // What the host answers later: a text, or on iOS also an object.
@@ -36,6 +38,9 @@ public:
     virtual std::optional<int> call(const phone_call& what) = 0;
 
     virtual void vibrate(int /*seconds*/) {}
+    // A page of the web over the client's own picture, one at a time; `place` in pixels from the upper left.
+    virtual void show_web_page(const std::string& /*url*/, rect /*place*/) {}
+    virtual void close_web_page() {}
     virtual void report_crash_of(const std::string& /*user*/) {}
     virtual void report_crash(const std::string& /*error*/, const std::string& /*trace*/) {}
 
