@@ -1,9 +1,12 @@
 #include "session/open.h"
 
+#include "session/awards.h"
+#include "session/common_data.h"
 #include "session/game_messages.h"
 #include "session/head_cache.h"
 #include "session/network.h"
 #include "session/push_network.h"
+#include "session/update_manager.h"
 #include "session/web_requests.h"
 
 namespace lumora {
@@ -40,6 +43,12 @@ void open_session_room(later_rooms& rooms) {
     };
     rooms.make.net = [] { return std::make_shared<game_side>(); };
     rooms.make.push_net = [] { return std::make_shared<push_network>(); };
+    struct hall_side {
+        update_manager updates;
+        CommonData common;
+    };
+    rooms.make.update_mgr = [] { return std::make_shared<hall_side>(); };
+    rooms.request_red_packets = gt::requestHbAwardData;
     bring_link(rooms.game_server, g_net);
     bring_link(rooms.center_server, g_push_net);
     bring_heads(rooms.heads);

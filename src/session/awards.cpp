@@ -1,0 +1,81 @@
+#include "session/awards.h"
+
+#include <charconv>
+
+#include "core/audio_manager.h"
+#include "core/client.h"
+#include "core/endpoints.h"
+#include "core/notify_center.h"
+#include "core/profile.h"
+#include "core/user_record.h"
+#include "core/web_query.h"
+
+namespace lumora::gt {
+
+namespace {
+
+struct award_look {
+    const char* name;
+    const char* icon;
+    const char* fly_icon;
+};
+
+award_look look_of(int type) {
+    switch (type) {
+        case good_type::fk: return {"房卡", "hall_mail_im_fk.png", "fly_icon_fk.png"};
+        case good_type::jb: return {"金币", "hall_mail_im_coin.png", "fly_icon_coin.png"};
+        case good_type::hb: return {"红包券", "im_ticket.png", "fly_icon_hb.png"};
+        default: return {"", "hall_mail_im_coin.png", "fly_icon_coin.png"};
+    }
+}
+
+// Takes the text up to the separator away from the front of the rest.
+std::string_view next_part(std::string_view& rest, char separator) {
+    const auto end = rest.find(separator);
+    const auto part = rest.substr(0, end);
+    rest = end == rest.npos ? std::string_view() : rest.substr(end + 1);
+    return part;
+}
+
+template <class Number>
+Number number(std::string_view text, Number otherwise) {
+    Number read{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+    return error == std::errc() && end == text.data() + text.size() ? read : otherwise;
+}
+
+}  // namespace
+
+std::vector<award> getAwardDataByStr(std::string_view awards) {
+    std::vector<award> won;
+    while (!awards.empty()) {
+        auto item = next_part(awards, '#');
+        const auto type = next_part(item, ',');
+        won.push_back({number(type, -1), number(next_part(item, ','), std::int64_t(0))});
+    }
+    return won;
+}
+
+std::string getAwardNameStr(int type) { return look_of(type).name; }
+std::string getAwardIconImg(int type) { return look_of(type).icon; }
+std::string getFlyIconImg(int type) { return look_of(type).fly_icon; }
+
+std::string getMyTicketToMoney(std::int64_t tickets) {
+    if (the_profile().isReviewVersion) return std::to_string(tickets);
+    char text[32];
+    std::snprintf(text, sizeof text, "%.2f元", double(tickets) / 100);
+    return text;
+}
+
+void playAwardSound() {
+    if (g_client.is_voice_playing || g_client.is_voice_recording) return;
+    g_audio->play_voice("common/audio/effects/award_fly.mp3", false);
+}
+
+void requestHbAwardData() {
+    g_notifyer->request_http_event(
+        {.event_name = "update_my_redpacket_num",
+         .url = with_query(web_api() + "api/redPacket/getRedPacketInfoByPlayGame", {{"sid", get_my_sid()}})});
+}
+
+}  // namespace lumora::gt

@@ -1,0 +1,19 @@
+// The events that begin in this room and are heard by those behind it.
+#pragma once
+
+#include "core/events.h"
+#include "core/rooms.h"
+
+namespace lumora {
+
+// ---- red packets; how far the player is lies in `hb_data` of the common data
+
+inline constexpr event<> ui_notify_redpacket_num_suc{"ui_notify_redpacket_num_suc"};
+inline constexpr event<> ui_notify_redpacket_num_fail{"ui_notify_redpacket_num_fail"};
+inline constexpr event<nlohmann::json> ui_notify_redpacket_award_suc{"ui_notify_redpacket_award_suc"};
+inline constexpr event<> ui_notify_redpacket_award_fail{"ui_notify_redpacket_award_fail"};
+
+// What was won flies over the running scene.
+inline constexpr event<std::vector<award>> ui_notify_show_awardani{"ui_notify_show_awardani"};
+
+}  // namespace lumora
