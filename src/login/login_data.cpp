@@ -1,0 +1,147 @@
+#include "login/login_data.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/client.h"
+#include "core/endpoints.h"
+#include "core/notify_center.h"
+#include "core/read_json.h"
+#include "core/room_users.h"
+#include "core/rooms.h"
+#include "core/stored_settings.h"
+#include "core/user_cache.h"
+#include "core/user_record.h"
+#include "core/web_query.h"
+#include "host/lua_bridge.h"
+#include "host/notices.h"
+#include "login/login_requests.h"
+#include "session/commands.h"
+#include "session/game_messages.h"
+#include "session/phone_codes.h"
+#include "session/push_network.h"
+#include "session/update_manager.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr const char* location_event = "location_event";  // nobody waits for its answer
+
+void ask(const std::string& url) {
+    lock_screen("正在登录，请稍等...", 20);
+    if (!url.empty()) request_login(url);
+}
+
+// ---- a player
+
+void save_for_next_time(const json& player) {
+    if (has(player, "phone")) set_my_phone(read_text(player, "phone"));
+    if (!has(player, "userId") || !has(player, "openid")) return;
+    user_storage_data(login_userType_key, read_text(player, "userType"));
+    user_storage_data(login_openid_key, read_text(player, "openid"));
+}
+
+void report_position() {
+    g_notifyer->request_http_event(
+        {.event_name = location_event,
+         .url = with_query(game_gps_url + "updataUserPos",
+                           {{"sid", get_my_sid()}, {"pos", encoded{g_client.Gps_posData}}})});
+}
+
+void become(const json& player) {
+    set_user_info(player);
+    UserCacheMgr.getUserByID(get_my_id()).setDataBySever(player);
+    if (const auto step = get_guide_step()) rooms().resume_guide(*step);
+    if (has(player, "serverTime")) set_server_time(read_number(player, "serverTime"));
+    save_for_next_time(player);
+    report_position();
+}
+
+// ---- where he goes. Each of these ends the log-in state, and its data with it.
+
+void enter_hall(const std::string& why) {
+    lock_screen(why, 5);
+    g_notifyer->replace_app_scene(app_state::hall);
+}
+
+void table_is_over() { enter_hall("上局游戏已结束,正在进入大厅,请稍等...."); }
+
+void enter_table(void (*store)(room_info), room_info table) {
+    lock_screen("正在进入上局游戏,请稍等....", 5);
+    store(std::move(table));
+    g_notifyer->replace_app_scene(app_state::game);
+}
+
+void enter(const json& player) {
+    if (read_int(player, "isInTable") != 1)
+        enter_hall("正在进入大厅,请稍等....");
+    else if (read_text(player, "addr").empty())
+        table_is_over();
+    else
+        return_to_table(player);
+}
+
+void log_in(const json& player) {
+    userinfo_clear();
+    if (read_text(player, "sid").empty()) {
+        unlock_screen();
+        return show_box("登录获取的用户数据校验失败，请重新登录！");
+    }
+    become(player);
+    enter(player);
+    g_push_net->ws_connect();
+}
+
+}  // namespace
+
+login_data::login_data() {
+    listen(bridge_notify_wx_response, [](const login_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_huawei_response, [](const huawei_credential& with) { ask(login_url(with)); });
+    listen(core_notify_http_response_successful, [this](const http_response& answer) { answered(answer); });
+    listen(core_notify_http_response_failed, [this](const http_failure& failure) { refused(failure); });
+    listen(core_notify_ws_response, [this](const ws_response& frame) { hear_table(frame); });
+    listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) { hear_table(frame); });
+}
+
+void login_data::answered(const http_response& answer) {
+    if (answer.event_name == login_event)
+        log_in(read_object(answer.response_data, "data"));
+    else
+        hear_phone_answer(answer);
+}
+
+void login_data::refused(const http_failure& failure) {
+    if (failure.event_name == location_event) return;
+    unlock_screen();
+    constexpr int app_must_restart = 3069;
+    const std::string text =
+        failure.response_data.is_string() ? failure.response_data.get<std::string>() : "";
+    if (failure.event_name != login_event) {
+        if (!text.empty()) show_box(text, fairy_type::cry);
+    } else if (failure.response_code == app_must_restart) {
+        show_box(text, fairy_type::cry, [] { g_lua_bridge->restartgame(); });
+    } else {
+        show_box("登录失败,error:" + (text.empty() ? "网络超时，请重试" : text));
+    }
+}
+
+void login_data::hear_table(const ws_response& frame) {
+    if (frame.event_name == ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED) table_is_over();
+    if (frame.event_name != ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK) return;
+    if (has(frame.response_data, "error"))
+        table_is_over();
+    else
+        enter_table(set_room_info_on_reconnect, room_from_json(frame.response_data));
+}
+
+void login_data::hear_table(const ws_response_pb& frame) {
+    if (!frame.message) return;
+    const game_message& message = *frame.message;
+    if (message.error != 0 || message.cmd == game_command::SEND_RECONNECT_QUIT) return table_is_over();
+    const auto* table = message.get<room_info>();
+    if (message.cmd == game_command::USER_RECONNECT && table) enter_table(set_room_data_on_reconnect, *table);
+}
+
+}  // namespace lumora

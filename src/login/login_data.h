@@ -1,0 +1,21 @@
+// Turns what a player logs in with into a question to the web API, and its answer into a player: in the hall,
+// or back at the table where he still sits. Made by the log-in state, which it may end inside its own calls.
+#pragma once
+
+#include "core/data.h"
+#include "core/events.h"
+
+namespace lumora {
+
+class login_data final : public data {
+public:
+    login_data();
+
+private:
+    void answered(const http_response& answer);
+    void refused(const http_failure& failure);
+    void hear_table(const ws_response& frame);
+    void hear_table(const ws_response_pb& frame);
+};
+
+}  // namespace lumora

@@ -1,0 +1,29 @@
+// The ways to log in, as questions to the web API. Whichever was asked, the answer comes as "login_event", to
+// the log-in's data.
+#pragma once
+
+#include "core/events.h"
+
+namespace lumora {
+
+inline constexpr const char* login_event = "login_event";
+
+void request_login(std::string url);
+
+// Empty for a credential that holds none of the tokens.
+std::string login_url(const login_credential& credential);
+std::string login_url(const huawei_credential& credential);
+
+// As the last time on this phone.
+struct saved_login {
+    std::string openid;
+    std::string userType;  // LOGIN_TYPE
+
+    bool can_be_repeated() const;  // not for guests
+};
+saved_login read_saved_login();
+std::string login_url(const saved_login& last);
+
+std::string phone_login(const std::string& phone, const std::string& code);
+
+}  // namespace lumora

@@ -1,0 +1,200 @@
+#include "login/login_view.h"
+
+#include "core/audio_manager.h"
+#include "core/build_settings.h"
+#include "core/buttons.h"
+#include "core/client.h"
+#include "core/launch_tools.h"
+#include "core/profile.h"
+#include "core/rooms.h"
+#include "core/stored_settings.h"
+#include "engine/action.h"
+#include "engine/clip.h"
+#include "host/channel_manager.h"
+#include "host/lua_bridge.h"
+#include "host/notices.h"
+#include "login/login_requests.h"
+#include "session/common_data.h"
+#include "session/update_manager.h"
+#include "widgets/notices.h"
+#include "widgets/pages.h"
+#include "widgets/small_dialogs.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr const char* agreed_key = "login_view_user_select";
+constexpr const char* test_name_key = "login_test_username";
+
+struct sky_clip {
+    const char* file;
+    vec2 place;  // as a share of the screen
+    int z_order;
+};
+constexpr sky_clip sky_clips[] = {{"common/animation/anim/wofa/woliuxin.json", {1, 1}, 0},
+                                  {"common/animation/anim/wofa/xinxinshan.json", {0.5f, 0.8f}, 0},
+                                  {"common/dlg/login/anim/woqdhb.json", {0, 1}, -1}};
+
+struct ways_in {
+    bool wechat = false;
+    bool apple = false;
+    bool store_account = false;
+    bool yyb = false;  // both of that store's own
+};
+
+ways_in offered() {
+    const profile& here = the_profile();
+    if (here.is_desktop()) return {.wechat = true, .apple = true};
+    if (here.is_ios()) return {.wechat = !here.isReviewVersion, .apple = true};
+    if (ChannelMgr->isChannle(C_ID::yyb)) return {.yyb = true};
+    if (ChannelMgr->isChannelLogin()) return {.store_account = true};
+    return {.wechat = true};
+}
+
+bool has_test_login() {
+    return !the_build().test_login_password.empty() &&
+           (the_profile().is_desktop() || !the_build().server_official);
+}
+
+}  // namespace
+
+void login_view::opened() {
+    show_notices(*this, {.reports_names = true});
+    listen(ui_notify_loading_timeout, [](const loading_timeout& over) {
+        if (over.loading_name == connect_room_socket) give_up_entering();
+    });
+
+    on_press("auto_bt_wx_login", [this] {
+        if (!asks_for_consent()) g_lua_bridge->wx_login();
+    });
+    on_press("auto_bt_channel", [this] {
+        if (!asks_for_consent()) ChannelMgr->toLogin();
+    });
+    on_press("btn_apple", [this] {
+        if (!the_profile().is_ios())
+            show_box("该平台不支持");
+        else if (!asks_for_consent())
+            g_lua_bridge->apple_login();
+    });
+    on_press("auto_yyb_wx", [] { ChannelMgr->yybLogin(1); });
+    on_press("auto_yyb_qq", [] { ChannelMgr->yybLogin(2); });
+    on_press("btn_guest", [this] { test_login(); });
+    on_press("auto_bt_agree", [this] { agree(!has_agreed()); });
+    on_check("auto_check_agree", [this](bool yes) { agree(yes); });
+    on_press("text_touch_1", [this] { open_user_agreement(root_node()); });
+    on_press("text_touch_2", [this] { open_privacy_policy(root_node()); });
+    gt::addKeyBoardBackListener(*this, [this] { leave_app(); });
+
+    auto& name = get("auto_man");
+    name.set_scale(0);
+    name.run(sequence(scale_to(0.2, 1.2f), scale_to(0.1, 1)));
+
+    if (ChannelMgr->isChannelShare()) g_lua_bridge->setShareSdk(true);
+    show_ways_in();
+    show_test_login();
+    ask_store_for_consent();
+    get<check_box>("auto_check_agree").set_checked(has_agreed());
+    set_text("auto_label_version", Launcher::getGameVersion());
+    move_sky();
+    g_audio->play_music();
+
+    comonData->hb_data.reset();
+    user_storage_data("creator_back_to_hall", 0);
+    log_in_again();
+}
+
+void login_view::uninit() {
+    view::uninit();
+    for (const sky_clip& each : sky_clips) clip::drop_file(each.file);
+}
+
+// ---- what is offered
+
+void login_view::show_ways_in() {
+    const ways_in ways = offered();
+    get("node_btn").set_visible(!ways.yyb);
+    get("node_yyb").set_visible(ways.yyb);
+    const std::pair<const char*, bool> buttons[] = {{"auto_bt_wx_login", ways.wechat},
+                                                    {"btn_apple", ways.apple},
+                                                    {"auto_bt_channel", ways.store_account}};
+    const bool alone = std::ranges::count(buttons, true, &std::pair<const char*, bool>::second) == 1;
+    for (auto& [button, shown] : buttons) {
+        get(button).set_visible(shown);
+        if (alone) get(button).set_x(get("node_btn").size().width / 2);
+    }
+}
+
+void login_view::show_test_login() {
+    get("node_test").set_visible(has_test_login());
+    const std::string last = user_get_data(test_name_key, "");
+    get<edit_box>("auto_account")
+        .set_text(last.empty() ? "guest" + std::to_string(random_between(1, 100)) : last);
+}
+
+void login_view::move_sky() {
+    node& sky = get("auto_panle");
+    for (const sky_clip& each : sky_clips) {
+        auto made = clip::from_file(each.file);
+        if (!made) continue;
+        made->set_position({sky.size().width * each.place.x, sky.size().height * each.place.y});
+        made->play("", true);
+        sky.adopt(std::move(made), each.z_order);
+    }
+}
+
+// ---- consent
+
+bool login_view::has_agreed() const { return user_get_data(agreed_key, 0) != 0; }
+
+void login_view::agree(bool yes) {
+    user_storage_data(agreed_key, int(yes));
+    get<check_box>("auto_check_agree").set_checked(yes);
+}
+
+// Two stores want to know it before their own log-in is used, once in a run.
+void login_view::ask_store_for_consent() {
+    if (std::exchange(g_client.isFirstNeedAgree, true)) return;
+    if (!ChannelMgr->isChannle(C_ID::yyb) && !ChannelMgr->isChannle(C_ID::huawei)) return;
+    if (has_agreed()) return ChannelMgr->loginAgree();
+    open<mag_box_agree>(root_node(), [this] {
+        agree(true);
+        ChannelMgr->loginAgree();
+    });
+}
+
+bool login_view::asks_for_consent() {
+    if (!has_agreed()) show_box("请先认真阅读用户协议，并同意才能继续游戏哦~");
+    return !has_agreed();
+}
+
+// ---- in and out
+
+void login_view::test_login() {
+    if (get<edit_box>("auto_password").text() != the_build().test_login_password) return;
+    const std::string account = get<edit_box>("auto_account").text();
+    user_storage_data(test_name_key, account);
+    events().raise(bridge_notify_wx_response, {.token_win32 = account});
+}
+
+void login_view::log_in_again() {
+    const saved_login last = read_saved_login();
+    if (the_profile().is_desktop() || !last.can_be_repeated()) return;
+    lock_screen("正在自动登录中...", 10);
+    if (ChannelMgr->isChannle(C_ID::yyb)) return ChannelMgr->yybAutoLogin();
+    delayViewFun("auto_login", 1, [last] {
+        if (ChannelMgr->isChannelLogin())
+            ChannelMgr->toLogin();
+        else
+            request_login(login_url(last));
+    });
+}
+
+void login_view::leave_app() {
+    if (ChannelMgr->isChannle(C_ID::vivo)) return ChannelMgr->bridge.vivo_exit();
+    events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
+                                            .text = "亲，是否退出游戏？",
+                                            .confirm = [] { rooms().phone.exit(); }});
+}
+
+}  // namespace lumora

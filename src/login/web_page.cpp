@@ -1,0 +1,32 @@
+#include "login/web_page.h"
+
+#include "engine/screen.h"
+#include "host/phone.h"
+
+namespace lumora {
+
+namespace {
+
+rect in_pixels(const rect& place) {
+    const extent window = the_screen().design_size();
+    const float scale = the_screen().frame_size().height / window.height;
+    const float top = window.height - place.origin.y - place.size.height;
+    return {{place.origin.x * scale, top * scale}, {place.size.width * scale, place.size.height * scale}};
+}
+
+}  // namespace
+
+void WebviewDlg::opened() {
+    checkIpaScale();
+    on_press("bt_close", [this] { remove(); });
+    if (!title.empty()) set_text("label_title", title);
+    get("view_clone").set_visible(false);
+    the_phone().show_web_page(url, in_pixels(get("view_clone").window_bounds()));
+}
+
+void WebviewDlg::uninit() {
+    view::uninit();
+    the_phone().close_web_page();
+}
+
+}  // namespace lumora
