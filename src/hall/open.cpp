@@ -1,0 +1,24 @@
+#include "hall/open.h"
+
+#include "core/state_parts.h"
+#include "hall/plain_hall.h"
+#include "hall/plain_table.h"
+
+namespace lumora {
+
+namespace {
+
+template <class View>
+void show_root(state_parts& parts, node& scene) {
+    if (auto* screen = open<View>(scene)) parts.show(*screen);
+}
+
+}  // namespace
+
+void open_hall_room(later_rooms& rooms) {
+    rooms.hall = show_root<plain_hall>;
+    for (const char* folder : {"10000100", "20000040", "20000200", "40000040"})
+        rooms.games[folder].table = show_root<plain_table>;
+}
+
+}  // namespace lumora

@@ -1,0 +1,20 @@
+// Stands where the tables will be: the room's number, who sits where, and the way out. Root view of the game
+// state, for every game.
+#pragma once
+
+#include "core/view.h"
+
+namespace lumora {
+
+class plain_table final : public view {
+public:
+    static constexpr auto layout = "common/hall_view/plain_table";
+    static constexpr auto class_name = "game_view";
+
+private:
+    void opened() override;
+    void show_players();
+    node& seat_of(int view_id);
+};
+
+}  // namespace lumora
