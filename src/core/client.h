@@ -33,7 +33,7 @@ struct client_values {
     bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
     std::set<std::string> limiteTrankList;  // layouts that have been opened
 
-    bool isShowMallDlg = false;      // the shop is open; it says so itself
+    bool isShowMallDlg = false;     // the shop is open; it says so itself
     bool isFirstNeedAgree = false;  // the first log-in screen has seen to the consent that stores want
 
     bool is_voice_playing = false;  // a player's own words, which no other sound may cover

@@ -10,7 +10,7 @@ namespace {
 
 template <class View>
 void show_root(state_parts& parts, node& scene) {
-    if (auto* screen = open<View>(scene)) parts.show(*screen);
+    parts.show<View>(scene);
 }
 
 }  // namespace

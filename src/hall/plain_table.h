@@ -14,7 +14,6 @@ public:
 private:
     void opened() override;
     void show_players();
-    node& seat_of(int view_id);
 };
 
 }  // namespace lumora

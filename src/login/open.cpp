@@ -10,7 +10,7 @@ namespace lumora {
 void open_login_room(later_rooms& rooms) {
     rooms.login = [](state_parts& parts, node& scene) {
         parts.make<login_data>();
-        if (auto* screen = open<login_view>(scene)) parts.show(*screen);
+        parts.show<login_view>(scene);
     };
     rooms.open.web_page = [](node& root, const std::string& url, const std::string& title) {
         open<WebviewDlg>(root, url, title);

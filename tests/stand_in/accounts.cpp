@@ -1,4 +1,5 @@
 // Logging in, and what a player has.
+#include "core/kinds.h"
 #include "stand_in/hall.h"
 
 namespace lumora {
@@ -7,7 +8,13 @@ using nlohmann::json;
 
 namespace {
 
-json account(stand_in_hall& hall) {
+// Guests are those who come without a store's or WeChat's word.
+int user_type(const web_question& asked) {
+    if (asked.query.contains("userType")) return std::stoi(asked.query.at("userType"));
+    return asked.path == "/user/guestLogin" ? LOGIN_TYPE::GUEST : LOGIN_TYPE::WEIXIN;
+}
+
+json account(stand_in_hall& hall, const web_question& asked) {
     const auto& me = hall.me();
     json data = {{"sid", hall.sid()},
                  {"userId", me.userId},
@@ -20,21 +27,22 @@ json account(stand_in_hall& hall) {
                  {"ticket", 0},
                  {"vip", 0},
                  {"agId", 0},
-                 {"userType", 2},
+                 {"userType", user_type(asked)},
                  {"openid", "guest-" + std::to_string(me.userId)},
                  {"serverTime", std::int64_t(the_world().wall() * 1000)}};
-    if (const auto room = hall.rooms.find(hall.my_room); room != hall.rooms.end())
-        data.update({{"isInTable", 1}, {"gameId", room->second.gameId}, {"addr", hall.game_server()}});
+    if (hall.my_room) data.update({{"isInTable", 1}, {"gameId", hall.my_game}, {"addr", hall.game_server()}});
     return data;
 }
 
 }  // namespace
 
 void serve_accounts(stand_in_hall& hall) {
-    for (const char* path : {"/user/guestLogin", "/user/autoLogin", "/user/wxLogin", "/user/getUserInfo"})
-        hall.web.answer(path, [&hall](const web_question&) {
-            return web_reply{json{{"code", 200}, {"data", account(hall)}}.dump()};
+    for (const char* path : {"guestLogin", "autoLogin", "wxLogin", "vivoLogin", "huaweiLogin", "ysdkLogin",
+                             "phoneLogin", "getUserInfo"})
+        hall.web.answer(std::string("/user/") + path, [&hall](const web_question& asked) {
+            return web_reply{json{{"code", 200}, {"data", account(hall, asked)}}.dump()};
         });
+    hall.answer("/user/updataUserPos", {{"code", 200}});
 }
 
 }  // namespace lumora

@@ -79,6 +79,7 @@ std::string socket_frame(int command, const nlohmann::json& data);
 // The subjects. Each sets its routes.
 void serve_entry(stand_in_hall& hall);
 void serve_accounts(stand_in_hall& hall);
+void serve_phones(stand_in_hall& hall);
 void serve_heads(stand_in_hall& hall);
 void serve_rooms(stand_in_hall& hall);
 void serve_center(stand_in_hall& hall);

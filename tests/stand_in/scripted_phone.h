@@ -16,6 +16,9 @@ public:
         crash_reports.push_back(error);
     }
 
+    void show_web_page(const std::string& url, rect place) override { page = {url, place}; }
+    void close_web_page() override { page = {}; }
+
     // ---- what it does
 
     std::map<std::string, int> gives;  // numbers that methods give at once; 0 where nothing is said
@@ -29,6 +32,10 @@ public:
     int asked(const std::string& method) const;
     std::vector<int> vibrations;  // seconds
     std::vector<std::string> crash_reports;
+    struct web_page {
+        std::string url;  // empty: none
+        rect place;
+    } page;  // over the client's picture
 
     // An argument of the latest call, by its place; an empty one when there is none of that type.
     template <class Value = std::string>

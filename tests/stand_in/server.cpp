@@ -168,7 +168,8 @@ private:
         web_fault how = fault == to->faults.end() ? web_fault{} : fault->second;
         if (websocket::is_upgrade(message) && !how.status && !how.withheld) return welcome(message);
         auto route = route_for(to->answers, came_with.path);
-        auto reply = route == to->answers.end() ? web_reply{"", how.body ? 200 : 404} : route->second(came_with);
+        auto reply =
+            route == to->answers.end() ? web_reply{"", how.body ? 200 : 404} : route->second(came_with);
         if (how.status) reply.status = *how.status;
         if (how.body) reply.body = *how.body;
         if (how.withheld) return;

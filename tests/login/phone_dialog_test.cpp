@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "core/build_settings.h"
+#include "core/stored_settings.h"
+#include "login/login_dialog_view.h"
+#include "session/phone_codes.h"
+#include "session/with_hall.h"
+
+namespace lumora {
+namespace {
+
+struct phone_dialogs : with_hall {
+    handle<login_dialog_view> dialog;
+    subscription answers = events().listen(core_notify_http_response_successful, hear_phone_answer);
+
+    void SetUp() override {
+        with_hall::SetUp();
+        the_build().im_code = "1234";
+    }
+
+    void show(phone_purpose why) {
+        dialog = open<login_dialog_view>(*scene, why);
+        wait(0.5);
+    }
+    void type(const std::string& phone, const std::string& code = "") {
+        dialog->find<edit_box>("bg_edit_verify_phone")->set_text(phone);
+        dialog->find<edit_box>("bg_edit_verify")->set_text(code);
+    }
+    void press_on(const char* name) {
+        const rect area = dialog->find(name)->window_bounds();
+        tap(area.origin + vec2{area.size.width, area.size.height} * 0.5f);
+        wait(0.25);
+    }
+    // The query of the latest question to a path; empty when it was never asked.
+    std::map<std::string, std::string> asked(const std::string& path) const {
+        const auto& all = hall.web.asked();
+        const auto last = std::ranges::find(all.rbegin(), all.rend(), path, &web_question::path);
+        return last == all.rend() ? std::map<std::string, std::string>() : last->query;
+    }
+    bool shows(const char* name) const { return dialog->find(name)->shown(); }
+    std::string seconds() const { return dialog->find<digit_label>("atlas_count")->text(); }
+};
+
+TEST_F(phone_dialogs, refuse_what_is_no_phone_number) {
+    show(phone_purpose::bind);
+    for (const char* typed : {"", "1380013800", "138001380001", "1380013800a", "手机号码手机号码手机号"}) {
+        type(typed);
+        press_on("bt_get_verify");
+        press_on("bt_ok");
+        EXPECT_EQ(take_told(), std::vector<std::string>(2, "box 手机号只能是11位数字!")) << typed;
+    }
+    EXPECT_THAT(asked("/user/message/send"), testing::IsEmpty());
+    EXPECT_THAT(asked("/user/wxPhoneBind"), testing::IsEmpty());
+}
+
+TEST_F(phone_dialogs, send_no_sms_before_the_picture_code_has_come) {
+    hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", ""}}}});
+    show(phone_purpose::bind);
+    hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "late"}}}});
+    type("13800138000");
+    press_on("bt_get_verify");
+    EXPECT_EQ(hall.times_asked("/user/pic/pic"), 2);
+    const auto asked = asked("/user/message/send");
+    EXPECT_EQ(asked, (std::map<std::string, std::string>{
+                         {"phone", "13800138000"}, {"sid", "late"}, {"verify", "1234"}, {"userId", "1001"}}));
+}
+
+TEST_F(phone_dialogs, count_a_minute_until_the_next_code) {
+    show(phone_purpose::bind);
+    type("13800138000");
+    press_on("bt_get_verify");
+    EXPECT_FALSE(shows("bt_get_verify"));
+    EXPECT_EQ(seconds(), "60");
+    wait(59);
+    EXPECT_EQ(seconds(), "1");
+    EXPECT_FALSE(shows("bt_get_verify"));
+    wait(1);
+    EXPECT_TRUE(shows("bt_get_verify"));
+}
+
+TEST_F(phone_dialogs, bind_a_first_phone_and_then_another_one) {
+    show(phone_purpose::bind);
+    type("13800138000", "4711");
+    press_on("bt_ok");
+    EXPECT_EQ(asked("/user/wxPhoneBind")["verifyCode"], "4711");
+    EXPECT_EQ(get_my_phone(), "13800138000");
+    wait(1);
+    EXPECT_FALSE(dialog);
+
+    show(phone_purpose::change);
+    type("13900139000", "4712");
+    press_on("bt_ok");
+    EXPECT_EQ(asked("/user/updateBindPhone")["newPhone"], "13900139000");
+    EXPECT_EQ(get_my_phone(), "13900139000");
+}
+
+}  // namespace
+}  // namespace lumora

@@ -1,0 +1,69 @@
+// What becomes of a player who had left a running table and logs in again.
+#include "core/catalogue.h"
+#include "login/open.h"
+#include "session/with_hall.h"
+#include "stand_in/game_frames.h"
+
+namespace lumora {
+namespace {
+
+struct returns : with_hall, testing::WithParamInterface<int> {
+    void SetUp() override {
+        with_hall::SetUp();
+        open_login_room(client->rooms);
+        g_notifyer->replace_app_scene(app_state::login);
+        wait(0.5);
+        hall.my_room = 123456;
+        hall.my_game = hall.rooms.at(123456).gameId = GetParam();
+    }
+
+    void log_in() {
+        events().raise(bridge_notify_wx_response, {.token_win32 = "guest"});
+        wait(1);
+    }
+
+    // The server answers the request for the table with this, whatever the game.
+    void let_table_say(const std::string& message, int command, const nlohmann::json& data) {
+        hall.game.receive("/websocket", [=](const std::shared_ptr<socket_guest>& guest) {
+            auto* there = guest.get();
+            guest->on_binary = [=](const std::string&) { there->send_binary(message); };
+            guest->on_text = [=](const std::string&) { there->send_text(socket_frame(command, data)); };
+        });
+    }
+};
+
+TEST_P(returns, lead_to_the_own_seat) {
+    log_in();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+    EXPECT_EQ(g_client.game_src_id, game_folder_of(GetParam()));
+    ASSERT_TRUE(get_room_user_by_viewid(1) || (g_room.max_user_count = 4));
+    EXPECT_EQ(get_room_user_by_viewid(1)->userId, hall.my_id);
+    EXPECT_EQ(g_push_net->is_connect(), link_flag::up);
+}
+
+TEST_P(returns, lead_to_the_hall_when_the_table_is_gone) {
+    hall.my_room = 1;
+    log_in();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+    EXPECT_THAT(told, testing::Contains("lock 上局游戏已结束,正在进入大厅,请稍等...."));
+}
+
+TEST_P(returns, lead_to_the_hall_when_the_table_refuses) {
+    let_table_say(error_frame(GetParam(), 7), 2033, {{"error", "不在牌桌上"}});
+    log_in();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+TEST_P(returns, lead_to_the_hall_when_nobody_names_the_server) {
+    hall.answer("/user/guestLogin",
+                {{"code", 200},
+                 {"data", {{"sid", "s"}, {"userId", 1001}, {"isInTable", 1}, {"gameId", GetParam()}}}});
+    log_in();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+INSTANTIATE_TEST_SUITE_P(all_schemas, returns,
+                         testing::Values(GAME_IDS::TDHMJ, GAME_IDS::DDZ, GAME_IDS::CDD, GAME_IDS::DDZ_COIN));
+
+}  // namespace
+}  // namespace lumora
