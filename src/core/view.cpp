@@ -60,6 +60,7 @@ bool view::init(const std::string& layout) {
 
 void place_view(node& parent, std::unique_ptr<view> made, std::string_view name) {
     const auto level = game_show_level(name);
+    if (made->name().empty()) made->set_name(std::string(name));
     parent.adopt(std::move(made), level.value_or(0), level ? game_scene_tag(name).value_or(0) : 0);
 }
 
