@@ -36,7 +36,7 @@ bool is_there(const json& answer, const char* key) { return answer.contains(key)
 
 // The web API has grown over the years, and with it the ways to say yes.
 bool is_success(const json& answer) {
-    if (!is_there(answer, "code") || !read_list(answer, "code").empty()) return true;
+    if (!is_there(answer, "code") || (answer["code"].is_array() && !answer["code"].empty())) return true;
     for (const char* key : {"share", "array", "img", "passive"})
         if (is_there(answer, key)) return true;
     const auto code = find_integer(answer, "code");
