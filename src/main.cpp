@@ -2,29 +2,24 @@
 
 #include "core/start_options.h"
 #include "core/words.h"
-#include "engine/action.h"
-#include "engine/engine.h"
-#include "engine/log.h"
-#include "engine/picture.h"
+#include "engine/clock.h"
 #include "engine/screen.h"
-#include "engine/text.h"
 #include "engine/window.h"
+#include "house.h"
 
 namespace {
 
 using namespace lumora;
 
-// The harbour at dusk, for as long as there is nothing to launch.
-std::unique_ptr<node> quiet_harbour() {
-    auto scene = std::make_unique<panel>(extent{1280, 720}, parse_color("#8fbdc2"));
-    scene->add<image>("common/load_img/launch_bg.png").set_position({640, 360});
-    auto& name = scene->add<image>("common/load_img/launch_logo.png");
-    name.set_position({640, 430});
-    auto& line = scene->add<label>("牌桌正在布置，请稍候", 26, parse_color("#fff8ea"));
-    line.set_position({640, 90});
-    name.set_opacity(0);
-    name.run(sequence(wait(0.2), fade_to(0.6, 255)));
-    return scene;
+constexpr double until_picture = 6;  // seconds: the log-in shows by then
+
+// What a player would see, for those who have no window. Ends the client.
+void take_picture(const std::filesystem::path& file, int& exit_code) {
+    the_screen().capture(file, [&exit_code, file](bool written) {
+        std::cerr << (written ? "Saved " : "Could not save ") << file.string() << '\n';
+        exit_code = written ? 0 : 1;
+        the_engine().quit();
+    });
 }
 
 int play(start_options start) {
@@ -34,17 +29,12 @@ int play(start_options start) {
         std::cerr << "There is no display, so the client draws off screen.\n";
     }
     engine running(start.engine);
-    the_screen().replace_scene(quiet_harbour());
-    if (start.picture.empty()) {
-        running.run();
-        return 0;
-    }
-    bool saved = false;
-    running.pass(2);
-    the_screen().capture(start.picture, [&](bool written) { saved = written; });
-    running.step(0);
-    std::cerr << (saved ? "Saved " : "Could not save ") << start.picture.string() << '\n';
-    return saved ? 0 : 1;
+    const house client;
+    int exit_code = 0;
+    if (!start.picture.empty())
+        the_clock().after(until_picture, [&] { take_picture(start.picture, exit_code); });
+    running.run();
+    return exit_code;
 }
 
 }  // namespace

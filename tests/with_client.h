@@ -13,6 +13,7 @@ struct with_client : with_engine {
     void start() {
         client->boot();
         running.step(0);
+        scene = the_screen().scene();
     }
 
     // Ends it, and another one takes its place.

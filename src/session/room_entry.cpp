@@ -29,9 +29,9 @@ std::string address_for(g_game_check_type type) {
     }
 }
 
-void remember(const json& request, const char* key, int& value) {
-    if (!request.contains(key)) return;
-    value = read_int(request, key);
+void remember(const json& request, const char* member, const char* key, int& value) {
+    if (!request.contains(member)) return;
+    value = read_int(request, member);
     user_storage_data(key, value);
 }
 
@@ -46,8 +46,8 @@ void api_join_room_check(json request, g_game_check_type type) {
     complete_entry_request(request, game_id);
     events().raise(ui_notify_lock_screen, {.timeout = 10});
     g_update_mgr->request_http_event(type, game_id, address_for(type), request.dump());
-    remember(request, last_agId_key, g_client.last_agId);
-    remember(request, last_ruleId_key, g_client.last_ruleId);
+    remember(request, "agId", last_agId_key, g_client.last_agId);
+    remember(request, "ruleId", last_ruleId_key, g_client.last_ruleId);
 }
 
 void game_again() {

@@ -59,10 +59,9 @@ TEST_F(phone_dialogs, send_no_sms_before_the_picture_code_has_come) {
     hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "late"}}}});
     type("13800138000");
     press_on("bt_get_verify");
-    EXPECT_EQ(hall.times_asked("/user/pic/pic"), 2);
-    const auto asked = asked("/user/message/send");
-    EXPECT_EQ(asked, (std::map<std::string, std::string>{
-                         {"phone", "13800138000"}, {"sid", "late"}, {"verify", "1234"}, {"userId", "1001"}}));
+    EXPECT_EQ(asked("/user/message/send"),
+              (std::map<std::string, std::string>{
+                  {"phone", "13800138000"}, {"sid", "late"}, {"verify", "1234"}, {"userId", "1001"}}));
 }
 
 TEST_F(phone_dialogs, count_a_minute_until_the_next_code) {

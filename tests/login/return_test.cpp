@@ -8,11 +8,10 @@ namespace lumora {
 namespace {
 
 struct returns : with_hall, testing::WithParamInterface<int> {
+    void open_more_rooms(later_rooms& rooms) override { open_login_room(rooms); }
+
     void SetUp() override {
         with_hall::SetUp();
-        open_login_room(client->rooms);
-        g_notifyer->replace_app_scene(app_state::login);
-        wait(0.5);
         hall.my_room = 123456;
         hall.my_game = hall.rooms.at(123456).gameId = GetParam();
     }
@@ -36,8 +35,10 @@ TEST_P(returns, lead_to_the_own_seat) {
     log_in();
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
     EXPECT_EQ(g_client.game_src_id, game_folder_of(GetParam()));
-    ASSERT_TRUE(get_room_user_by_viewid(1) || (g_room.max_user_count = 4));
-    EXPECT_EQ(get_room_user_by_viewid(1)->userId, hall.my_id);
+    const room_user* me = get_room_user_by_id(hall.my_id);
+    ASSERT_TRUE(me);
+    EXPECT_EQ(me->position, g_room.my_seat_pos);
+    EXPECT_GE(me->position, 0);
     EXPECT_EQ(g_push_net->is_connect(), link_flag::up);
 }
 

@@ -23,10 +23,13 @@ struct with_hall : with_client {
     std::optional<msg_box_data> box;  // the last one
     std::vector<subscription> heard;
 
+    virtual void open_more_rooms(later_rooms&) {}
+
     void SetUp() override {
         with_client::SetUp();
         open_host_room(client->rooms);
         open_session_room(client->rooms);
+        open_more_rooms(client->rooms);
         for (const char* folder : {"10000100", "20000040", "20000200", "40000040"})
             client->rooms.games[folder] = {{1}, {}, {}};
         start();
@@ -47,10 +50,10 @@ struct with_hall : with_client {
     // As a guest, with a plain request.
     void log_in() {
         auto answered = events().listen(core_notify_http_response_successful, [](http_response& answer) {
-            if (answer.event_name == "login_event") set_user_info(answer.response_data["data"]);
+            if (answer.event_name == "guest") set_user_info(answer.response_data["data"]);
         });
         g_notifyer->request_http_event(
-            {.event_name = "login_event", .url = hall.web.url("/user/guestLogin")});
+            {.event_name = "guest", .url = hall.web.url("/user/guestLogin")});
         wait(0);
         ASSERT_EQ(get_my_id(), hall.my_id);
     }

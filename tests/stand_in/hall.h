@@ -49,6 +49,8 @@ public:
 
     bool heartbeats = true;  // of both socket servers
 
+    static constexpr const char* test_login_password = "harbour";  // clients are started with it
+
     stand_in_player& me() { return players.at(my_id); }
     std::string sid() const { return "session-" + std::to_string(my_id); }
     std::string game_server() const { return game.address(); }

@@ -56,8 +56,11 @@ int main(int count, char** words) {
     int result = 0;
     {
         const stand_in_hall hall;
-        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(), "--ca-file",
-                                     the_test_authority().file().string()});
+        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(), "--set",
+                                     std::string("test_login_password=") + hall.test_login_password,
+                                     "--ca-file", the_test_authority().file().string()});
+        std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n"
+                  << std::flush;
         const pid_t child = ::fork();
         if (child == 0) {
             std::signal(SIGINT, SIG_DFL);

@@ -14,6 +14,7 @@ using words = std::span<const script_word>;
 stand_in_hall& hall(visitor& who) {
     auto& servers = who.companion<stand_in_hall>();
     the_build().IP_WEB_CONFIG = servers.entry.address();
+    the_build().test_login_password = servers.test_login_password;
     return servers;
 }
 
@@ -80,13 +81,34 @@ void push(visitor& who, words said) {
     who.pass(0.1);
 }
 
+// All that a question says: "phone=13800138000&sid=..." as it was meant, and the body.
+std::string said_in(const web_question& question) {
+    std::string all;
+    for (auto& [name, value] : question.query) all += name + "=" + value + "&";
+    return all + question.body;
+}
+
 void expect_question(visitor& who, words said) {
-    who.until("a request for " + said[0].text, [&] {
-        return std::ranges::any_of(hall(who).web.asked(), [&](auto& question) {
-            return question.path == "/" + said[0].text &&
-                   (said.size() < 2 || question.body.find(said[1].text) != std::string::npos);
-        });
-    });
+    const auto is_meant = [&](const web_question& question) {
+        const std::string all = said_in(question);
+        return question.path == "/" + said[0].text && std::ranges::all_of(said.subspan(1), [&](auto& part) {
+                   return all.find(part.text) != all.npos;
+               });
+    };
+    who.until("a request for " + said[0].text,
+              [&] { return std::ranges::any_of(hall(who).web.asked(), is_meant); });
+}
+
+void log_in(visitor& who, words) {
+    who.press("auto_password");
+    who.type(the_build().test_login_password);
+    who.press("btn_guest");
+}
+
+void leave_at_table(visitor& who, words said) {
+    auto& [number, room] = *hall(who).rooms.begin();
+    hall(who).my_game = room.gameId = std::stoi(said[0].text);
+    hall(who).my_room = said.size() > 1 ? std::stoi(said[1].text) : number;
 }
 
 }  // namespace
@@ -104,8 +126,13 @@ const std::vector<visit_step>& server_steps() {
         {"link", "game|center drops|silent|refuses|back   breaks the connections, and mends them", 2,
          break_link, true},
         {"push", "game|center COMMAND [JSON]   what that server says by itself", 2, push},
-        {"asked", "PATH [TEXT]         waits until the web API was asked, with that text in the body", 1,
+        {"asked", "PATH [TEXT]...      waits until the web API was asked, with these in query or body", 1,
          expect_question},
+        {"login", "                    by the test log-in", 0, log_in},
+        {"seated",
+         "GAME [ROOM]         the player has left a running table of that game; a room of no such number is "
+         "gone",
+         1, leave_at_table, true},
     };
     return all;
 }

@@ -1,0 +1,31 @@
+#include "core/dialogs.h"
+#include "core/view.h"
+#include "login/open.h"
+#include "session/with_hall.h"
+#include "stand_in/scripted_phone.h"
+
+namespace lumora {
+namespace {
+
+TEST_F(with_hall, shows_a_web_page_where_its_dialog_has_room) {
+    open_login_room(client->rooms);
+    scripted_phone phone;
+    the_profile().device = platform::android;
+    gt::openUrlWebView("https://lumora.test/terms", *scene, "用户协议");
+    wait(0.1);
+
+    node* dialog = the_screen().scene()->find("WebviewDlg");
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(phone.page.url, "https://lumora.test/terms");
+    const rect window = dialog->find("auto_bg")->window_bounds();
+    EXPECT_GT(phone.page.place.size.width, window.size.width * 0.8f);
+    // From the top here, from the bottom there.
+    EXPECT_GT(phone.page.place.origin.y, 720 - window.origin.y - window.size.height);
+
+    static_cast<view*>(dialog)->remove();
+    EXPECT_EQ(phone.page.url, "");
+    the_profile() = {};
+}
+
+}  // namespace
+}  // namespace lumora
