@@ -68,12 +68,12 @@ void lua_bridge::apple_pay_client(const std::string& product, const std::string&
 }
 
 void lua_bridge::apple_pay_http(const std::string& receipt, const std::string& order, bool again) {
+    if (!again) apple_orders.keep(order, receipt, get_my_id());  // before anything can go wrong
     lock_screen(again ? "正在检查恢复订单..." : "正在验证订单...", 20);
     http_post(
         web_api() + "/api/applepay/checkApplepayOrder",
         life.hold([=, this](const json& answer, int result) { receipt_checked(order, answer, result); }),
         {{"receiptData", receipt}, {"orderNum", order}, {"sid", get_my_sid()}});
-    if (!again) apple_orders.keep(order, receipt, get_my_id());
 }
 
 // A receipt goes only when the server says that it knows the order: now (200) or already before (-1).

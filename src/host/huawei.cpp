@@ -80,13 +80,13 @@ void channel_bridge::huawei_pay_check() {
 }
 
 void channel_bridge::huawei_pay_http(const huawei_purchase& what) {
+    if (!what.is_check) huawei_orders.keep(what.order, what.token, get_my_id());
     http_post(web_api() + "api/huawei/checkHuaweipayOrder",
               life.hold([=, this](const json& answer, int result) { huawei_checked(what, answer, result); }),
               {{"orderNum", what.order},
                {"sid", get_my_sid()},
                {"mallId", what.goods},
                {"purchaseToken", what.token}});
-    if (!what.is_check) huawei_orders.keep(what.order, what.token, get_my_id());
 }
 
 void channel_bridge::huawei_checked(const huawei_purchase& what, const json& answer, int result) {

@@ -127,7 +127,7 @@ void lua_bridge::stop_audio_record() { the_phone().call({"stop_audio_record"}); 
 
 void lua_bridge::battery_monitor(std::function<void(battery_state)> changed) {
     if (!changed) return;
-    const phone_callback told = life.hold([changed](const json& answer) {
+    const phone_callback told = watching_battery.hold([changed](const json& answer) {
         const auto battery = answered_object(answer);
         if (!battery || !has(*battery, "battery_percent")) return;
         changed({std::clamp(read_int(*battery, "battery_percent"), 0, 100),
@@ -136,7 +136,10 @@ void lua_bridge::battery_monitor(std::function<void(battery_state)> changed) {
     the_phone().call({"battery_monitor", {{"battery_monitor_event", told}}});
 }
 
-void lua_bridge::close_battery_monitor() { the_phone().call({"close_battery_monitor"}); }
+void lua_bridge::close_battery_monitor() {
+    watching_battery = {};
+    the_phone().call({"close_battery_monitor"});
+}
 
 void lua_bridge::copy_text(const std::string& text) {
     the_phone().call({the_profile().is_android() ? "SetClipBoardInfo" : "copy_text", {{"content", text}}});

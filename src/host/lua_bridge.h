@@ -56,7 +56,7 @@ public:
     void stop_audio_record();
 
     void battery_monitor(std::function<void(battery_state)> changed);
-    void close_battery_monitor();
+    void close_battery_monitor();  // nothing more is told, even if the phone has said it already
 
     void copy_text(const std::string& text);
     void phone_shake(int milliseconds);
@@ -89,6 +89,7 @@ private:
     bool share_sdk = false;
     purchases apple_orders{"apple_store_list", "last_apple_order"};
     lifeline life;
+    lifeline watching_battery;
 };
 
 inline lua_bridge* g_lua_bridge = nullptr;

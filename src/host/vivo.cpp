@@ -18,10 +18,13 @@ using nlohmann::json;
 
 namespace {
 
-// "1,message": what stands before and behind the first comma.
-std::pair<std::string, std::string> halves(const std::string& answer) {
-    const auto comma = std::min(answer.find(','), answer.size());
-    return {answer.substr(0, comma), answer.substr(std::min(comma + 1, answer.size()))};
+// "1,message": the store may add more fields.
+std::pair<std::string, std::string> first_two(const std::string& answer) {
+    std::istringstream fields(answer);
+    std::string first, second;
+    std::getline(fields, first, ',');
+    std::getline(fields, second, ',');
+    return {first, second};
 }
 
 }  // namespace
@@ -90,7 +93,7 @@ void channel_bridge::vivo_get_fillname() {
 
 void channel_bridge::vivo_open_fillname(bool hasTips, std::function<void()> noSupportBack) {
     call("vivo_open_fillname", {heard([=, this](const std::string& answer) {
-             const auto [code, message] = halves(answer);
+             const auto [code, message] = first_two(answer);
              vivo_fillname_answered(std::atoi(code.c_str()), noSupportBack);
              if (hasTips) show_finish_tip(message);
          })});
@@ -125,7 +128,7 @@ void channel_bridge::vivo_budan(bool isAuto) {
 
 void channel_bridge::vivo_budan_answered(const std::string& answer) {
     if (answer.empty() && budan_tips) show_finish_tip("暂无恢复的充值单子信息");
-    const auto [order, transaction] = halves(answer);
+    const auto [order, transaction] = first_two(answer);
     if (order.empty() || transaction.empty()) return;
     budanTranNo = transaction;
     if (budan_tips) lock_screen("检测补单中，请稍后...", 20);

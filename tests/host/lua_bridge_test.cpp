@@ -122,6 +122,8 @@ TEST_F(native_bridge, reads_what_the_device_says) {
     for (const char* said :
          {R"({"battery_percent":80,"battery_status":2})", "rubbish", "{}", R"({"battery_percent":"500"})"})
         phone->answer("battery_monitor", said);
+    g_lua_bridge->close_battery_monitor();
+    phone->answer("battery_monitor", R"({"battery_percent":1})");  // was on its way
     g_lua_bridge->is_audio_open_permission(permission);
     for (const char* said : {"true,false", "true,true", "false,true", "false,false", ""})
         phone->answer("is_audio_open_permission", said);
@@ -140,6 +142,25 @@ TEST_F(native_bridge, reads_what_the_device_says) {
             {true, false}, {true, true}, {false, true}, {false, false}, {false, false}, {false, false}}));
 }
 
+// The scripted phone throws at calls that its platform's host application would not find.
+TEST_F(native_bridge, calls_each_platform_by_its_own_names) {
+    for (const profile& installed : {android_phone(), iphone()}) {
+        use(installed);
+        g_lua_bridge->wx_share_shot("table.png", true);
+        g_lua_bridge->wx_share_text("回放码", false);
+        g_lua_bridge->goToGPSSetting();
+        g_lua_bridge->start_audio_record("clip.wav");
+        EXPECT_EQ(phone->argument("start_audio_record", 0), "clip.wav");
+        g_lua_bridge->stop_audio_record();
+        g_lua_bridge->copy_text("123456");
+        EXPECT_EQ(phone->argument(installed.is_android() ? "SetClipBoardInfo" : "copy_text", 0), "123456");
+        EXPECT_TRUE(Launcher::values.isGotoGps);
+    }
+    use(android_phone());
+    g_lua_bridge->restartgame();
+    EXPECT_EQ(phone->asked("restartApp"), 1);
+}
+
 TEST_F(native_bridge, pays_by_wechat_and_alipay_on_android_alone) {
     use(iphone());
     g_lua_bridge->wx_pay({{"a", 1}});
@@ -147,6 +168,8 @@ TEST_F(native_bridge, pays_by_wechat_and_alipay_on_android_alone) {
 
     use(android_phone());
     g_lua_bridge->is_paying = true;
+    g_lua_bridge->wx_pay({{"prepayid", "wx7"}});
+    EXPECT_EQ(phone->argument("weixin_pay", 0), R"({"prepayid":"wx7"})");
     g_lua_bridge->ali_pay({{"szSignMsg", ""}});
     EXPECT_EQ(phone->asked("Alipay_pay"), 0);
     g_lua_bridge->ali_pay({{"szSignMsg", "signed"}});

@@ -91,7 +91,7 @@ TEST_F(vivo, finds_a_payment_without_delivery) {
     EXPECT_EQ(toast(), "");
     EXPECT_TRUE(requests.empty());
 
-    phone->answer("vivo_budan", "V7,T9");
+    phone->answer("vivo_budan", "V7,T9,more");
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].event_name, "vivo_shop_diaodan_url");
     EXPECT_TRUE(requests[0].url.ends_with("/api/queryAndChekeOrdersStatus?sid=session of 1001&orderNum=V7"));
