@@ -4,10 +4,6 @@
 #include "core/audio_manager.h"
 #include "core/client.h"
 #include "core/display_levels.h"
-#include "core/notify_center.h"
-#include "core/resources.h"
-#include "core/room_users.h"
-#include "core/rooms.h"
 #include "core/screen_adapter.h"
 #include "core/tracking.h"
 #include "engine/action.h"
@@ -21,16 +17,10 @@ namespace lumora {
 namespace {
 
 constexpr const char* pressed_value = "pressed";  // a control keeps its call, so that the two end together
-constexpr float voice_step = 20;  // how far a finger on the voice button moves before the table hears of it
 
 // There are none before the log-in.
 void click() {
     if (g_audio) g_audio->play_effects();
-}
-
-bool tell(event<> what) {
-    g_notifyer->notify_ui_event(what);
-    return true;
 }
 
 }  // namespace
@@ -98,7 +88,7 @@ void view::on_exit() {
 
 void view::uninit() {
     events().forget(*this);
-    hears_heads = false;
+    heads.uninit();
     release_auto_close();
 }
 
@@ -226,44 +216,11 @@ void view::on_slide(const std::string& name, std::function<void(float)> moved) {
     get<slider>(name).on_change(std::move(moved));
 }
 
-// The buttons that every table has belong to its frame, whichever panel they lie on.
 bool view::frame_hears(const touch& what) {
     if (!is_frame_deal || g_client.CURRENT_SCENE != app_state::game) return false;
-
-    const std::string& name = what.target.name();
-    const bool voice = name == "auto_bt_voice";
-    const bool pressed = what.phase == touch::began || what.phase == touch::ended;
-    if (pressed && (voice || name == "auto_bt_chatting") && !get_mine_sitting_state()) {
-        remove_backswallowed_layer();
-        return false;
-    }
-    if (voice) return frame_hears_voice(what);
-    if (what.phase != touch::ended) return false;
-
-    static const std::unordered_map<std::string_view, event<>> releases{
-        {"auto_bt_solution", notify_frame_user_solution},
-        {"auto_bt_quit", notify_frame_user_quit},
-        {"auto_bt_setting", notify_frame_user_setting},
-        {"auto_bt_chatting", notify_frame_user_chatting},
-        {"bt_cancel_auto", notify_frame_cancel_auto}};
-    if (auto found = releases.find(name); found != releases.end()) return tell(found->second);
-
-    constexpr std::string_view portrait = "auto_user_portrait_";
-    if (name.size() == portrait.size() + 1 && name.starts_with(portrait) && std::isdigit(name.back()))
-        g_notifyer->notify_ui_event(notify_frame_show_user_info, {name.back() - '0'});
+    if (!frame_buttons::closed_to_watcher(what)) return of_frame.hears(what);
+    remove_backswallowed_layer();
     return false;
-}
-
-bool view::frame_hears_voice(const touch& what) {
-    switch (what.phase) {
-        case touch::began: voice_from = what.at; return tell(notify_frame_user_start_record);
-        case touch::ended: voice_from.reset(); return tell(notify_frame_user_stop_record);
-        case touch::cancelled: voice_from.reset(); return tell(notify_frame_user_cancel_record);
-        case touch::moved: break;
-    }
-    if (!voice_from || distance(*voice_from, what.at) <= voice_step) return true;
-    voice_from = what.at;
-    return tell(notify_frame_user_move_record);
 }
 
 void view::auto_close_at_clicked(area inside) {
@@ -294,7 +251,7 @@ void view::release_auto_close() {
     outside_layer = {};
 }
 
-// ---- time and players' heads
+// ---- time
 
 void view::delayViewFun(const std::string& name, double seconds, std::function<void()> call) {
     auto& entry = delays[name];
@@ -307,37 +264,6 @@ void view::delayViewFun(const std::string& name, double seconds, std::function<v
 
 void view::clearViewDealy() {
     for (auto& [name, entry] : std::exchange(delays, {})) the_clock().cancel(entry);
-}
-
-void view::show_portrait(image& head, int user) {
-    std::erase_if(portraits, [&](auto& one) { return !one.first || one.first.get() == &head; });
-    portraits.emplace_back(head, user);
-    head.show_picture(HEAD_COMMON_URL, true);
-    request_user_portrait(user);
-}
-
-void view::hear_heads() {
-    if (std::exchange(hears_heads, true)) return;
-    listen(ui_notify_update_new_head_url, [this](const head_address& known) {
-        if (load_head_uid_list.erase(known.uid)) request_user_portrait(known.uid);
-    });
-    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) {
-        for (auto& [head, user] : portraits)
-            if (head && user == arrived.user && !head->show_picture(arrived.img_path, true))
-                head->show_picture(HEAD_COMMON_URL, true);
-    });
-}
-
-void view::request_user_portrait(int user) {
-    hear_heads();
-
-    if (user == 0) return;
-    if (rooms().heads.await_address(user)) {
-        load_head_uid_list.insert(user);
-        return;
-    }
-    // A frame later, so that who asks while opening hears of a picture that is there already.
-    after(1. / 60, [user] { rooms().heads.download(user, rooms().heads.address(user)); });
 }
 
 }  // namespace lumora

@@ -4,6 +4,8 @@
 #pragma once
 
 #include "core/events.h"
+#include "core/frame_buttons.h"
+#include "core/portraits.h"
 #include "engine/clock.h"
 #include "engine/controls.h"
 #include "engine/node.h"
@@ -97,10 +99,10 @@ protected:
     void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
 
     // The usual head at first, and the player's own once it is there. Another player may take the picture.
-    void show_portrait(image& head, int user);
+    void show_portrait(image& head, int user) { heads.show(head, user); }
 
     // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.
-    void request_user_portrait(int user);
+    void request_user_portrait(int user) { heads.request(user); }
 
 private:
     node* named(const std::string& name) const;
@@ -109,8 +111,6 @@ private:
     void hear(node& control);
     void control_heard(const touch& what);
     bool frame_hears(const touch& what);
-    bool frame_hears_voice(const touch& what);
-    void hear_heads();
     void swallow_touches();
     void pop_in();
     void pop_out();
@@ -128,12 +128,10 @@ private:
     std::unordered_map<std::string, handle<node>> nodes;
     std::unordered_map<std::string, std::unique_ptr<node>> missing;
     std::map<std::string, frame_clock::handle> delays;
-    std::vector<std::pair<handle<image>, int>> portraits;  // and whose they are
-    std::set<int> load_head_uid_list;
-    bool hears_heads = false;
+    portraits heads{*this};
+    frame_buttons of_frame;
     bool hasCheckIpa = false;
     bool is_closing = false;
-    std::optional<vec2> voice_from;  // where the voice button was held last
 };
 
 // Where a class of views stands among the others: its z-order and tag, by the name it is known under.
