@@ -1,6 +1,8 @@
 """The friends' circles: tables seen from above, what their lobby can do, and the marks in their lists."""
-from kit.colours import BROWN, CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_EDGE, LOST, MAT, RED, SAND, SAND_EDGE
-from kit.draw import circle, group, line, path, rect, shadow, text
+from hall.ways import friends_table
+from kit.colours import (BROWN, CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_EDGE, JADE_LIGHT, LOST, RED, RED_EDGE, SAND,
+                         SAND_EDGE)
+from kit.draw import circle, ellipse, group, line, path, rect, shadow, text
 from kit.people import head
 from kit.signs import sign
 from kit.things import picture
@@ -21,9 +23,9 @@ def pictures():
 def tables():
     for players, seats in SEATS.items():
         top = 96 if players != 3 else 76
-        felt = (rect(83, top - 46, 124, 106, 30, "#0A2C35", fill_opacity=0.2) +
-                rect(83, top - 50, 124, 100, 30, "#A8693B") +
-                rect(90, top - 43, 110, 86, 24, JADE_EDGE) + rect(90, top - 43, 110, 82, 24, MAT))
+        felt = (rect(83, top - 42, 124, 106, 32, "#0A2C35", fill_opacity=0.16) +
+                rect(83, top - 50, 124, 106, 32, JADE_EDGE) + rect(83, top - 50, 124, 100, 32, JADE_LIGHT) +
+                rect(91, top - 42, 108, 84, 25, JADE))
         chairs = "".join(circle(x, y + 4, 31, "#0A2C35", fill_opacity=0.2) + circle(x, y, 31, CREAM) +
                          circle(x, y, 26.5, "#8DB8B0") +
                          line(f"M{x - 9} {y}H{x + 9}M{x} {y - 9}V{y + 9}", CREAM, 4, stroke_opacity=0.75)
@@ -47,20 +49,24 @@ def buttons():
     yield picture("club_bt_search.png", 56, 56, circle(28, 28, 26, JADE) + sign("search", 28, 28, 0.66))
 
 
+def tea_house():
+    """Where a circle meets, from its ridge 60 above to its step 98 below."""
+    roof = (path("M-96 8C-72 4 -54 -14 -46 -46H46C54 -14 72 4 96 8C92 18 84 22 74 22H-74C-84 22 -92 18 -96 8Z", RED) +
+            line("M-26 -40L-38 18M0 -40V18M26 -40L38 18", RED_EDGE, 3) + rect(-54, -58, 108, 14, 7, RED_EDGE))
+    door = "".join(rect(x, 50, 21, 42, 3, JADE_EDGE) + rect(x + 5, 55, 11, 18, 2, GOLD_LIGHT) for x in (-22, 1))
+    sign_ = rect(-26, 25, 52, 20, 5, JADE_EDGE) + text(0, 34.5, "茶馆", 15, CREAM, 900)
+    lanterns = "".join(line(f"M{x} 20V28", RED_EDGE, 2.4) + ellipse(x, 39, 10, 12, RED) +
+                       rect(x - 5, 26, 10, 4, 1.5, GOLD) + rect(x - 5, 48, 10, 4, 1.5, GOLD) for x in (-43, 43))
+    return rect(-60, 20, 120, 74, 3, CREAM) + door + sign_ + lanterns + roof + rect(-72, 90, 144, 9, 4, SAND_EDGE)
+
+
 def empty():
     """Two large cards for who has no circle yet."""
-    house = (path("M-70 10L0 -56L70 10Z", RED, stroke=RED, stroke_width=14, stroke_linejoin="round") +
-             rect(-54, 8, 108, 84, 8, CREAM) +
-             rect(-16, 40, 32, 52, 6, JADE_EDGE) + rect(24, 26, 20, 20, 4, GOLD_LIGHT) +
-             rect(-44, 26, 20, 20, 4, GOLD_LIGHT))
-    door = (rect(-60, -58, 120, 150, 14, "#A8693B") + rect(-48, -46, 96, 138, 8, "#FFE9A8") +
-            path("M-48 -46L-4 -26V104L-48 92Z", RED) +
-            circle(-14, 36, 5, GOLD_LIGHT))
-    builders = head("boy", -78, 92, 30, CREAM, 5) + head("gran", 78, 92, 30, CREAM, 5)
-    guests = head("qing", 10, 84, 30, CREAM, 5) + head("uncle", 76, 92, 30, CREAM, 5)
+    founders = tea_house() + head("boy", -82, 86, 28, CREAM, 5) + head("gran", 82, 86, 28, CREAM, 5)
+    table = friends_table(0, 24, 1.44, ("gran", "uncle", "boy", None))
     for name, fill, colours, title, words, shown in (
-            ("create", "url(#gold)", (BROWN, "#5F4118"), "创建亲友圈", "自己当圈主，叫上牌友", house + builders),
-            ("join", "url(#jade)", (CREAM, "#DCEFE5"), "加入亲友圈", "输入圈号，熟人一桌", door + guests)):
+            ("create", "url(#gold)", (BROWN, "#5F4118"), "创建亲友圈", "自己当圈主，叫上牌友", founders),
+            ("join", "url(#jade)", (CREAM, "#DCEFE5"), "加入亲友圈", "输入圈号，熟人一桌", table)):
         card = shadow(0, 0, 360, 380, 32) + rect(0, 0, 360, 380, 32, fill) + group(shown, 180, 116, 1.06)
         words_ = text(180, 290, title, 42, colours[0], 900) + text(180, 334, words, 22, colours[1])
         yield picture(f"club_empty_btn_{name}.png", 380, 404, group(card + words_, 10, 6))

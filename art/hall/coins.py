@@ -1,6 +1,6 @@
 """The coin lobby: titles of games, cards of the stake levels."""
 from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_EDGE, RED, RED_EDGE
-from kit.draw import circle, clipped, gradient, group, line, path, rect, ring, shadow, text
+from kit.draw import circle, clipped, ellipse, gradient, group, line, path, rect, ring, shadow, text
 from kit.things import picture
 from kit.treasures import coin, coin_pile, red_packet
 
@@ -28,27 +28,33 @@ def level_card(shown):
 
 
 def sprout():
-    """The first bamboo after rain."""
-    leaf = "M0 0C-4 -16 8 -30 28 -32C28 -14 18 -2 0 0Z"
-    return (path("M-46 50C-40 26 40 26 46 50Z", JADE_EDGE) + path("M-11 34V-14Q0 -34 11 -14V34Z", "#8CC9A4") +
-            line("M-11 2H11M-11 18H11", JADE, 3) + path(leaf, "#B5DDBF", transform="translate(10 6)") +
-            path(leaf, "#B5DDBF", transform="translate(-10 14) scale(-.8 .8)"))
+    """Bamboo shoots after the first rain: sheath over sheath."""
+    shoot = (path("M-27 52C-30 18 -14 -24 0 -46C14 -24 30 18 27 52Z", "#DDF0D2") +
+             path("M-27 52C-29 26 -20 -4 -9 -22C2 2 8 30 7 52Z", "#9FD3A4") +
+             path("M27 52C29 34 22 14 12 2C2 18 -4 36 -5 52Z", "#7CBF90") +
+             path("M-27 52C-27 42 -24 30 -18 22C-8 32 -4 42 -3 52Z", "#5FA87C"))
+    return group(shoot, 34, 22, 0.58, 12) + group(shoot, -34, 16, 0.7, -10) + shoot + ellipse(0, 54, 60, 9, JADE_EDGE)
 
 
 def few_coins():
-    return coin_pile(-18, 34, 2, 56) + coin(22, 16, 24)
+    return coin_pile(-20, 36, 2, 64) + coin(22, 14, 30)
 
 
 def heap():
-    return coin_pile(-30, 36, 4, 52) + coin_pile(30, 38, 5, 52) + coin(0, 20, 24)
+    return coin_pile(-30, 38, 4, 54) + coin_pile(28, 38, 6, 54) + coin(-2, 20, 29)
 
 
 def chest():
     """Open, and full."""
-    coins = "".join(coin(x, y, 12) for x, y in ((-26, -8), (-6, -16), (14, -14), (30, -6), (4, -4)))
-    return (path("M-46 -8V-22C-46 -44 46 -44 46 -22V-8Z", "#7A3E22") + coins + rect(-46, 0, 92, 42, 7, "#A8693B") +
-            rect(-46, 0, 92, 9, 3, GOLD) + rect(-34, 0, 8, 42, 0, GOLD) + rect(26, 0, 8, 42, 0, GOLD) +
-            rect(-10, 2, 20, 22, 5, GOLD_LIGHT) + circle(0, 11, 4, GOLD_EDGE))
+    wood, dark = "#B0713F", "#6E371F"
+    lid = (path("M-50 -6L-46 -38C-44 -54 44 -54 46 -38L50 -6Z", dark) +
+           line("M-48 -8L-44 -36C-42 -50 42 -50 44 -36L48 -8", GOLD, 5))
+    coins = "".join(coin(x, y, 14)
+                    for x, y in ((-32, -8), (32, -8), (-14, -18), (14, -18), (0, -6), (-20, -2), (20, -2)))
+    box = path("M-50 2H50L45 42Q44 48 38 48H-38Q-44 48 -45 42Z", wood) + rect(-52, -2, 104, 11, 4, GOLD)
+    bands = path("M-34 9H-22L-20 48H-31ZM34 9H22L20 48H31Z", GOLD_EDGE)
+    lock = rect(-12, 0, 24, 27, 7, GOLD_LIGHT) + circle(0, 11, 4.5, GOLD_EDGE) + rect(-1.8, 11, 3.6, 9, 1.8, GOLD_EDGE)
+    return lid + coins + box + bands + lock
 
 
 LEVELS = (("新手场", "#2B8C74", "#1E7561", sprout), ("初级场", "#3A7199", "#2D5673", few_coins),

@@ -6,7 +6,7 @@ from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, GOLD,
 from kit.draw import circle, clipped, ellipse, frame, glow, group, line, path, rect, ring, shadow, text
 from kit.things import picture
 from kit.treasures import coin, coin_pile, room_card, ticket
-from tiles import bodies
+from tiles import bodies, marks
 
 GREY = "#8A8F8B"
 
@@ -87,13 +87,13 @@ def mail():
 
 
 def mailbox():
-    """Open and empty; its flag is down."""
-    post = rect(140, 120, 20, 66, 4, "#A8693B") + ellipse(150, 187, 80, 8, CREAM_SIDE)
-    box = (path("M70 128V72A40 40 0 0 1 110 32H206A40 40 0 0 1 246 72V128Z", JADE) +
-           path("M70 128V72A40 40 0 0 1 150 72V128Z", JADE_EDGE) +
-           path("M82 116V74A28 28 0 0 1 138 74V116Z", "#0C4239") + rect(66, 122, 184, 10, 5, JADE_EDGE))
-    flag = line("M196 96H226", RED, 8) + rect(214, 84, 22, 15, 4, RED)
-    return post + box + flag + circle(110, 86, 4, LIGHT) + line("M104 98Q110 102 116 98", LIGHT, 3)
+    """Open and empty, its flag down: only a sparrow has come."""
+    post = rect(-10, -64, 20, 64, 4, "#A8693B") + ellipse(0, 1, 80, 8, CREAM_SIDE)
+    box = (path("M-80 -59V-115A40 40 0 0 1 -40 -155H56A40 40 0 0 1 96 -115V-59Z", JADE) +
+           path("M-80 -59V-115A40 40 0 0 1 0 -115V-59Z", JADE_EDGE) +
+           path("M-68 -71V-113A28 28 0 0 1 -12 -113V-71Z", "#0C4239") + rect(-84, -65, 184, 10, 5, JADE_EDGE))
+    flag = line("M28 -96H66", RED, 7) + rect(25, -99, 16, 24, 3, RED) + circle(68, -96, 6, JADE_EDGE)
+    return group(post + box + flag + group(marks.sparrow(), 22, -200, 0.54), 146, 188, 0.86)
 
 
 def goods():

@@ -81,8 +81,7 @@ def rooster():
             path("M19 20L10 24L19 27Z", GOLD_EDGE) +
             path("M20 28C16 32 19 38 23 35Z", RED) + circle(26, 19, 2.2, INK) +
             line("M42 60L40 72M50 60L50 72", GOLD_EDGE, 3.4))
-    return tail + bird + "".join(tile(2, rank, 76 + 13 * place, 64 - 3 * place, 22, 6 * place)
-                                 for place, rank in enumerate((1, 2, 3)))
+    return group(tail + bird, -4, 2, 0.94) + "".join(tile(1, rank, 37 + 21 * rank, 64, 20) for rank in (1, 2, 3))
 
 
 def landlord():
@@ -92,10 +91,8 @@ def landlord():
                                                                          "none", stroke="#2E4A5C", stroke_width=2) +
            rect(-34, 8, 68, 11, 5, RED) + circle(0, -26, 6, RED) + circle(0, 13.5, 6.5, GOLD) +
            circle(0, 13.5, 3.2, "#7FD0AE"))
-    cards = card("10", HEARTS, 26, 74, 42, -22) + card("J", SPADES, 47, 69, 42,
-                                                       -8) + card("Q", HEARTS, 69, 69, 42,
-                                                                  8) + card("K", SPADES, 90, 74, 42, 22)
-    return cards + group(hat, 58, 30, 0.84)
+    cards = card("K", SPADES, 31, 73, 54, -15) + card("A", HEARTS, 57, 69, 54) + card("2", SPADES, 84, 73, 54, 15)
+    return cards + group(hat, 58, 25, 0.74)
 
 
 def two_players():

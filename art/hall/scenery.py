@@ -1,13 +1,14 @@
 """Backgrounds of the screens outside of the tables, and what moves or stands before them."""
+import random
 import tempfile
 
 import numpy
 from PIL import Image
 
-from kit.colours import NEAR_SEA
-from kit.draw import glow, gradient, group, line, path, rect
-from kit.harbour import (DUSK, HEIGHT, LAMP, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark, lighthouse,
-                         wordmark)
+from kit.colours import CREAM, NEAR_SEA
+from kit.draw import circle, glow, gradient, group, line, path, rect
+from kit.harbour import (DUSK, HEIGHT, HORIZON, LAMP, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark,
+                         lighthouse, wordmark)
 from kit.things import made, picture
 
 
@@ -20,7 +21,7 @@ def pictures():
     yield made("common/load_img/launch_bg.png", lit, picture("behind", WIDTH, HEIGHT, dusk, dusk_defs),
                picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)),
                picture("shore", WIDTH, HEIGHT, shore), lamp[0])
-    yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night, night_defs)
+    yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night + moonlit(), night_defs + HALO)
     yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
 
     yield picture("hall_left_img.png", 352, 360, group(headland() + group(lighthouse(), 128, 300), 0, -246))
@@ -52,6 +53,47 @@ def lit(path_, behind, light, before, start):
     Image.fromarray(scattered.round().clip(0, 255).astype("uint8")).save(path_, "PNG")
 
 
+MOON = 1130, 112
+HALO = glow("halo", "#FFF3D650", "#FFF3D600")
+FAR_WINDOWS = ((470, 9), (486, 13), (497, 8), (540, 10), (742, 9), (756, 14), (1388, 12), (1402, 8), (1440, 10))
+
+
+def moonlit():
+    """What the night adds to the harbour."""
+    return stars() + group(moon(), *MOON) + group(moon_track(), MOON[0], HORIZON) + far_windows()
+
+
+def stars():
+    """They thin out towards the hills."""
+    chance = random.Random(5)
+    return "".join(circle(chance.randrange(WIDTH), round(290 * chance.random() ** 1.6) + 6,
+                          chance.choice((1, 1, 1.5, 2)), CREAM, fill_opacity=chance.choice((0.3, 0.45, 0.7)))
+                   for _ in range(90))
+
+
+def moon():
+    seas = ((-12, -9, 7), (10, 6, 9), (-7, 15, 4), (13, -15, 4))
+    return (circle(0, 0, 120, "url(#halo)") + circle(0, 0, 34, "#F7EED8") +
+            "".join(circle(x, y, radius, "#E6DAC0") for x, y, radius in seas))
+
+
+def moon_track():
+    """Its light on the water, wider and fainter towards the near shore."""
+    chance, track = random.Random(7), ""
+    for row in range(12):
+        reach = 26 + 6 * row
+        start, length = chance.uniform(-reach, 0), chance.uniform(reach / 2, reach)
+        track += line(f"M{start:.0f} {8 + 11 * row}h{length:.0f}", "#FFF3D6", 3, stroke_opacity=0.5 - 0.03 * row)
+    return track
+
+
+def far_windows():
+    """Somebody is still awake over there."""
+    lamp = "#FFE0A0"
+    return "".join(rect(x, HORIZON - up, 4, 5, 1, lamp) +
+                   line(f"M{x + 2} {HORIZON + 6}v{up}", lamp, 3, stroke_opacity=0.28) for x, up in FAR_WINDOWS)
+
+
 def emblem():
     """The lamp throws its light to both sides, the name stands below it."""
     beams = path("M300 100L20 34V166Z", "url(#left)") + path("M300 100L580 34V166Z", "url(#right)")
@@ -59,11 +101,15 @@ def emblem():
 
 
 def tea_house():
-    """The floor of a tea house seen from above, as the tables on it are."""
-    rows = range(0, HEIGHT, 60)
-    planks = "".join(rect(0, y, WIDTH, 60, 0, "#E9D3AC" if y % 120 else "#E4CCA1") for y in rows)
-    joints = line("".join(f"M0 {y}H{WIDTH}" for y in rows), "#CBAF80", 2, stroke_opacity=0.6)
-    ends = line("".join(f"M{x} {y}V{y + 60}" for y in rows for x in range(130 + y * 7 % 390, WIDTH, 420)), "#CBAF80", 2,
-                stroke_opacity=0.6)
-    light = rect(0, 0, WIDTH, HEIGHT, 0, "url(#lamp)")
-    return planks + joints + ends + light, glow("lamp", "#FFF8EA70", (0.5, "#FFF8EA20"), "#4A342338")
+    """The floor of a tea house seen from above, as the tables on it are: long boards in the light of one lamp."""
+    chance, height = random.Random(3), 72
+    boards = ""
+    for y in range(0, HEIGHT, height):
+        x = -chance.randrange(400)
+        while x < WIDTH:
+            length = chance.randrange(420, 700, 20)
+            boards += rect(x, y, length, height, 0, chance.choice(("#E9D5B0", "#E6D0A8", "#E3CCA2", "#EBD8B6")))
+            boards += rect(x, y, 2, height, 0, "#D2B98C") + rect(x, y, length, 2, 0, "#D2B98C")
+            x += length
+    return boards + rect(0, 0, WIDTH, HEIGHT, 0, "url(#lamp)"), glow(
+        "lamp", "#FFF8EA90", (0.4, "#FFF8EA50"), (0.75, "#FFF8EA14"), "#FFF8EA00")

@@ -1,5 +1,5 @@
 """The people of the harbour, shown from the shoulders up in a round picture of 100 x 100."""
-from kit.colours import CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_LIGHT, RED, RED_EDGE
+from kit.colours import CREAM, INK, JADE, JADE_LIGHT, RED, RED_EDGE
 from kit.draw import circle, clipped, element, ellipse, group, line, path, rect
 
 SKIN, SKIN_LOW = "#F3C9A2", "#E3AE84"
@@ -88,25 +88,3 @@ def head(who, x, y, radius, edge=CREAM, edge_width=4):
     closer = element("g", person, transform="translate(50 52) scale(1.2) translate(-50 -49)")
     picture = clipped(rect(0, 0, 100, 100, 0, ground) + closer, circle(50, 50, 50, "#000"), f"head_{who}")
     return circle(x, y, radius + edge_width, edge) + group(picture, x - radius, y - radius, radius / 50)
-
-
-def god_of_wealth(x=0, y=0, scale=1):
-    """He smiles down on whoever opens a packet. From his hat, whose top is at 0, 0, to his folded hands 210 below."""
-    wings = "".join(line(f"M{30 * side} 44H{78 * side}", GOLD, 9) + circle(80 * side, 44, 11, GOLD) +
-                    circle(80 * side, 44, 5, RED)
-                    for side in (-1, 1))
-    hat = (path("M-38 62V30C-38 14 -22 14 -18 24C-14 4 14 4 18 24C22 14 38 14 38 30V62Z", RED_EDGE) +
-           path("M-34 56V32C-34 20 -24 20 -19 32C-14 10 14 10 19 32C24 20 34 20 34 32V56Z", RED) +
-           rect(-42, 52, 84, 12, 6, GOLD) + circle(0, 38, 8, GOLD_LIGHT) + circle(0, 38, 4, JADE))
-    face = rect(-37, 58, 74, 66, 33, SKIN) + circle(-24, 100, 7, "#EFA98A") + circle(24, 100, 7, "#EFA98A")
-    look = line("M-21 86Q-15 80 -9 86M9 86Q15 80 21 86", INK, 4) + line("M-22 76Q-15 71 -8 75M8 75Q15 71 22 76", INK, 4)
-    beard = (path("M-37 100C-34 132 -18 146 0 170C18 146 34 132 37 100C30 112 14 116 0 110C-14 116 -30 112 -37 100Z",
-                  INK) +
-             path("M-30 108C-18 112 -6 108 0 101C6 108 18 112 30 108C22 100 8 96 0 98C-8 96 -22 100 -30 108Z", INK) +
-             path("M-9 112Q0 124 9 112Z", RED))
-    robe = (path("M-92 214C-92 160 -60 132 0 132S92 160 92 214Z", RED) +
-            path("M-20 132L0 160L20 132L30 138L0 182L-30 138Z", GOLD) +
-            path("M-92 214C-90 184 -80 168 -66 156L-44 214ZM92 214C90 184 80 168 66 156L44 214Z", RED_EDGE))
-    hands = (circle(-11, 200, 14, SKIN) + circle(11, 200, 14, SKIN_LOW) + rect(-40, 188, 20, 26, 6, GOLD) +
-             rect(20, 188, 20, 26, 6, GOLD))
-    return group(robe + wings + face + look + beard + hat + hands, x, y, scale)

@@ -45,12 +45,15 @@ HAND_TYPES = {"fulao": word("hulu", "葫芦", 84, CHU_DADI), "sitiao": word("tie
 # ---- planes
 
 PLANE = piece("plane", 250, 120,
-              path("M-112 -8C-116 -34 -104 -46 -92 -46L-70 -14Z", RED_EDGE),
-              path("M-112 0C-96 -20 -40 -30 20 -30C70 -30 104 -18 106 2C106 22 70 34 16 34C-40 34 -100 20 -112 0Z",
-                   RED),
-              path("M-104 6C-60 22 40 30 102 12C92 26 60 34 16 34C-40 34 -92 22 -104 6Z", RED_EDGE),
-              path("M2 -28C4 -48 40 -48 48 -26Z", PANE), path("M-36 6H40L8 52H-30Q-40 52 -36 40Z", GOLD_EDGE),
-              path("M-36 4H40L10 46H-30Q-40 46 -36 36Z", GOLD), circle(108, 2, 9, CREAM))
+              path("M-108 -4L-118 -46Q-119 -54 -110 -54H-100Q-93 -54 -89 -48L-62 -14Z", RED_EDGE),
+              line("M44 28L50 44", IRON_DARK, 5), circle(52, 48, 9, IRON_DARK), circle(52, 48, 3.5, CREAM),
+              path("M0 -30C4 -52 42 -52 52 -26Z", PANE), line("M27 -45V-30", RED_EDGE, 3),
+              path("M-114 -6C-92 -16 -40 -34 24 -34C72 -34 104 -20 106 2C106 24 72 36 20 34C-40 32 -100 16 -114 -6Z", RED),
+              path("M-100 2C-56 18 36 26 105 -2C108 24 72 36 20 34C-36 32 -84 18 -100 2Z", RED_EDGE),
+              rect(-112, -12, 40, 9, 4.5, GOLD), rect(100, -12, 14, 26, 6, CREAM),
+              path("M-22 10H46C54 10 55 17 49 21L6 50C-2 55 -18 55 -22 49C-27 41 -28 14 -22 10Z", GOLD_EDGE),
+              path("M-22 4H46C54 4 55 11 49 15L6 44C-2 49 -18 49 -22 43C-27 35 -28 8 -22 4Z", GOLD))
+ROPE = piece("rope", 64, 8, line("M-30 0H30", CREAM, 3))
 PROPELLER = piece("propeller", 16, 110, ellipse(0, -27, 6, 27, IRON_DARK), ellipse(0, 27, 6, 27, IRON_DARK))
 PLANE_WORD = word("feiji", "飞机", 78)
 
@@ -59,8 +62,9 @@ def plane(seconds=2.4):
     """Flies across, slower in the middle, and draws its word behind it."""
     flight = move((0, -960, -30, "out"), (0.8, -40, 10), (1.6, 130, 14, "in"), (seconds, 1050, 60))
     spin = scale(*((second, [1, height]) for second, height, _ in between(1, 0.25, seconds, 24)))
-    return seconds, [Part(PLANE, keys=flight, scale=1.3, parts=(
-        Part(PLANE_WORD, -240, -4, rotate(*between(-2, 3, seconds, 3))), Part(PROPELLER, 118, -2, spin)))]
+    word_in_tow = Part(PLANE_WORD, -250, 2, rotate(*between(-2, 3, seconds, 3)))
+    return seconds, [Part(PLANE, keys=flight, scale=1.3,
+                          parts=(Part(ROPE, -140, 4), word_in_tow, Part(PROPELLER, 120, -1, spin)))]
 
 
 # ---- bombs

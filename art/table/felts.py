@@ -7,7 +7,8 @@ from kit.things import made
 
 WIDTH, HEIGHT = 1600, 720
 CLOTHS = {1: (FELT, FELT_LOW), 2: ("#1D5578", "#123A56"), 3: ("#7A5034", "#523220")}  # in the light, in the corners
-MAT, MAT_RADIUS = (330, 96, 1270, 516), 60  # where played cards lie: left, top, right, bottom
+CARD_MAT, TILE_MAT = (330, 96, 1270, 516), (330, 66, 1270, 578)  # where what was played lies: left, top, right, bottom
+MAT_RADIUS = 60
 
 
 def things():
@@ -34,22 +35,29 @@ def grained(cloth):
     return Image.fromarray(numpy.clip(numpy.rint(cloth + grain), 0, 255).astype("uint8"))
 
 
+def mahjong_table(light, dark):
+    """The mat is lighter cloth."""
+    cloth = felt(light, dark)
+    return grained(cloth * (1 + 0.11 * covered(cloth, TILE_MAT, MAT_RADIUS)))
+
+
 def draw_felt(path, light, dark):
-    grained(felt(light, dark)).save(path, "PNG")
+    mahjong_table(light, dark).save(path, "PNG")
 
 
 def draw_view(path, light, dark):
     """A small view of the same table, for the settings."""
-    view = grained(felt(light, dark)).resize((180, 102), Image.LANCZOS).convert("RGBA")
+    middle = mahjong_table(light, dark).crop((165, 0, 1435, HEIGHT))
+    view = middle.resize((180, 102), Image.LANCZOS).convert("RGBA")
     view.putalpha(rounded((180, 102), (0, 0, 180, 102), 14))
     view.save(path, "PNG")
 
 
 def draw_card_table(path):
-    """The mat is lighter cloth, let in with a thin gold thread."""
+    """Here the mat is let in with a thin gold thread."""
     cloth = felt(FELT, FELT_LOW)
-    within_thread = [edge + step for edge, step in zip(MAT, (2, 2, -2, -2))]
-    thread, mat = covered(cloth, MAT, MAT_RADIUS), covered(cloth, within_thread, MAT_RADIUS - 2)
+    within_thread = [edge + step for edge, step in zip(CARD_MAT, (2, 2, -2, -2))]
+    thread, mat = covered(cloth, CARD_MAT, MAT_RADIUS), covered(cloth, within_thread, MAT_RADIUS - 2)
     cloth += (thread - mat) * 0.4 * (rgb(GOLD) - cloth) + mat * 6
     grained(cloth).save(path, "PNG")
 

@@ -85,11 +85,11 @@ TAIL = piece("lion_tail", 60, 80, line("M-12 34C-16 4 6 8 4 -12", RED, 11), circ
 # ---- the god of wealth and his gold
 
 ROBE = piece("wealth_robe", 210, 170,
-             path("M-42 -72C-84 -52 -98 -10 -100 26L-68 36L-58 16L-66 80H66L58 16L68 36L100 26C98 -10 84 -52 42 -72Z",
-                  RED),
-             path("M-66 80L-64 64H64L66 80Z", GOLD), path("M-14 -72L0 -48L14 -72Z", CREAM),
-             both(34, ring(0, -28, 11, GOLD_LIGHT, 3.6)), line("M0 -46V-4M0 26V62", GOLD_LIGHT, 5),
-             rect(-60, 2, 120, 17, 4, GOLD), rect(-14, -2, 28, 25, 7, JADE, stroke=GOLD_LIGHT, stroke_width=4))
+             path("M-42 -72C-76 -58 -90 -28 -90 8L-72 80H72L90 8C90 -28 76 -58 42 -72Z", RED),
+             path("M-72 80L-69 66H69L72 80Z", GOLD), path("M-16 -72L0 -46L16 -72Z", CREAM),
+             line("M-20 -72L0 -42L20 -72M0 -42V66", GOLD_LIGHT, 5), both(50, ring(0, 50, 9, GOLD_LIGHT, 3)),
+             both(0, path("M-91 0C-100 30 -86 50 -62 48L-20 38V8L-56 -6Z", RED_EDGE), rect(-28, 6, 13, 34, 4, GOLD),
+                  circle(-8, 23, 12, FLESH)))
 
 
 def wealth_face():

@@ -52,9 +52,8 @@ def bold_word(words, width, height, size=None, fill="url(#gold)", edge=GOLD_EDGE
     size = size or min(height * 0.8, (width - 14) / len(words))
     layer = dict(x=width / 2, middle=height / 2 - 2, words=words, size=size, weight=900)
 
-    def outlined(colour, thick):
-        return text(**layer, colour=colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
-    return (group(outlined(OUTLINE, size * 0.17), 0, 3) + group(outlined(edge, size * 0.05), 0, size * 0.045) +
+    outline = text(**layer, colour=OUTLINE, stroke=OUTLINE, stroke_width=size * 0.17, stroke_linejoin="round")
+    return (group(outline, 0, 3) + group(text(**layer, colour=edge), 0, max(2, size * 0.05)) +
             text(**layer, colour=fill))
 
 

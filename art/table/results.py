@@ -4,7 +4,7 @@ from kit.draw import circle, frame, group, path, rect, shadow, text
 from table.parts import bold_word, pictures, stamp
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
-STRIP, WARM_STRIP = "#14574A", "#7D5426"  # rows on the dimmed table: cream words and ivory tiles stand out on both
+STRIP, LIT_STRIP = "#14574A", JADE  # rows on the dimmed table: cream words and ivory tiles stand out on both
 COOL, COOL_EDGE, COOL_PAPER = "#8FA6AD", "#54637B", "#E4EBEC"
 VIOLET = "#7A5AA6"
 
@@ -36,7 +36,7 @@ MAHJONG = {
     "mj_result_lose.png": (360, 110, bold_word("失败", 360, 110, 88, "#D5DEDF", COOL)),
     "mj_result_liuju.png": (360, 110, bold_word("流局", 360, 110, 88, "#7FD0AE", JADE_LIGHT)),
     "mj_result_item_1.png": (1280, 108, row(STRIP)),
-    "mj_result_item_2.png": (1280, 108, row(WARM_STRIP, GOLD)),
+    "mj_result_item_2.png": (1280, 108, row(LIT_STRIP, GOLD)),
     "mj_result_pos1.png": (64, 30, rect(0, 0, 64, 30, 15, JADE_DEEP)),
     "mj_result_pos2.png": (64, 30, rect(0, 0, 64, 30, 15, "url(#gold)")),
     "mj_result_hu.png": (40, 40, circle(20, 20, 19, CREAM) + circle(20, 20, 16.5, RED) +

@@ -1,4 +1,6 @@
 """What thrown props turn into when they arrive: sparks, smoke, splashes, blots."""
+from math import cos, pi, sin
+
 from kit.colours import CREAM, GOLD_EDGE, GOLD_LIGHT, MARK_INK
 from kit.draw import circle, ellipse, group, line, path
 from table.features import STEAM_GREY, STEAM_WHITE, both
@@ -21,17 +23,16 @@ def edged(d, fill, edge):
 
 def burst(points, outer, inner, colour):
     """A star with many points, every other one shorter."""
-    def spike(length):
-        return path(f"M-{inner / 3:g} -{inner:g}L0 -{length:g}L{inner / 3:g} -{inner:g}Z", colour)
-    spikes = (group(spike(outer if number % 2 else outer * 0.78), turn=number * 360 / points)
-              for number in range(points))
-    return "".join(spikes) + circle(0, 0, inner * 1.08, colour)
+    reaches = (outer, inner, outer * 0.8, inner) * (points // 2)
+    corners = (f"{reach * sin(pi * number / points):.1f} {-reach * cos(pi * number / points):.1f}"
+               for number, reach in enumerate(reaches))
+    return path(f"M{'L'.join(corners)}Z", colour, stroke=colour, stroke_width=4, stroke_linejoin="round")
 
 
 STAR = piece("star", 44, 44, edged("M0 -19L5.6 -6.5L19 -5.5L9 3.5L12 17L0 10L-12 17L-9 3.5L-19 -5.5L-5.6 -6.5Z",
                                    GOLD_LIGHT, GOLD_EDGE))
 SPARK = piece("spark", 40, 40, spark())
-FLASH = piece("flash", 190, 190, burst(14, 92, 54, FIRE), group(burst(14, 74, 42, GOLD_LIGHT), turn=12),
+FLASH = piece("flash", 190, 190, burst(14, 91, 56, FIRE), group(burst(14, 70, 42, GOLD_LIGHT), turn=13),
               circle(0, 0, 32, CREAM))
 PUFF = piece("puff", 90, 80, both(17, circle(0, 9, 24, STEAM_GREY)), circle(0, -10, 26, STEAM_WHITE),
              both(20, circle(0, 4, 18, STEAM_WHITE)))
@@ -44,17 +45,27 @@ HOLE = piece("bullet_hole", 44, 44, line("M-18 -8L-8 -4M-10 17L-4 8M14 -15L6 -7M
 
 # ---- what bursts and runs down
 
+def splat(body, colour, arms):
+    """A pool of that radius; its arms have a direction, a reach and a width, and some have thrown off a drop."""
+    drawn = circle(0, 0, body, colour)
+    for turn, reach, width, drop in arms:
+        tip = width / 2
+        arm = path(f"M-{width} 0L-{tip} -{reach}A{tip} {tip} 0 0 1 {tip} -{reach}L{width} 0Z", colour)
+        drawn += group(arm + (circle(0, -reach - tip - drop - 4, drop, colour) if drop else ""), turn=turn)
+    return drawn
+
+
 SEEDS = "".join(group(ellipse(0, 0, 4, 6, SEED), x, y, turn=x * 3) for x, y in ((-18, -8), (4, -16), (18, 2), (-4, 10)))
 SPLAT = piece("tomato_splat", 170, 150,
-              path("M-60 -8C-84 -26 -60 -48 -40 -38C-34 -66 -8 -70 2 -48C16 -74 44 -62 42 -40C66 -46 82 -18 60 -4"
-                   "C84 10 66 38 44 30C38 62 12 58 2 40C-12 66 -42 54 -40 30C-66 40 -80 10 -60 -8Z", PULP),
-              path("M-38 -6C-50 -24 -22 -34 -10 -28C4 -42 30 -30 28 -14C46 -4 36 16 20 16"
-                   "C8 32 -16 28 -20 16C-36 18 -44 6 -38 -6Z", PULP_LIGHT), SEEDS)
+              splat(44, PULP, ((-10, 50, 20, 4), (28, 44, 18, 0), (62, 58, 22, 5), (98, 52, 16, 0), (132, 46, 20, 4),
+                               (172, 48, 22, 0), (214, 52, 18, 5), (250, 54, 22, 0), (284, 60, 16, 4), (320, 48, 20, 0))),
+              group(splat(22, PULP_LIGHT, ((10, 26, 14, 0), (70, 30, 12, 0), (130, 24, 14, 0), (200, 26, 12, 0),
+                                           (262, 32, 14, 0), (320, 24, 12, 0)))), SEEDS)
 RUN = piece("tomato_run", 22, 70, path("M-7 -34H7V18A8 8 0 0 1 -9 20Z", PULP), circle(-1, 24, 10, PULP))
 
 WHITE = piece("egg_white", 170, 140,
-              path("M-58 -4C-78 -24 -50 -46 -32 -36C-20 -62 14 -62 22 -42C46 -56 74 -34 60 -12C80 6 64 36 40 28"
-                   "C30 56 -4 56 -10 38C-30 56 -62 42 -54 20C-70 14 -68 2 -58 -4Z", CREAM, fill_opacity=0.94))
+              splat(46, CREAM, ((0, 36, 34, 0), (40, 40, 26, 4), (84, 56, 32, 0), (130, 40, 28, 5), (176, 38, 34, 0),
+                                (226, 42, 24, 4), (270, 58, 30, 0), (312, 40, 28, 0))))
 YOLK = piece("egg_yolk", 64, 64, circle(0, 2, 27, YOLK_EDGE), circle(0, 0, 26, YOLK_COLOUR),
              ellipse(-9, -9, 7, 5, CREAM))
 YOLK_RUN = piece("egg_run", 24, 70, path("M-7 -34H7L8 20A9 9 0 0 1 -9 20Z", YOLK_COLOUR),

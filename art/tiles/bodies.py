@@ -31,8 +31,9 @@ def corner(width, height):
 def face_up(width, height, edge, cloth):
     """Ivory above, the coloured half below it; `edge` is what one sees of the tile's thickness."""
     w, r, face = width - 2 * GAP, corner(width, height), height - edge
-    return (rect(GAP, r, w, height - r, r, cloth.foot) +
-            rect(GAP, r, w, face + edge * 0.72 - r, r, cloth.back) +
+    hidden = face - 2.5 * r  # the colour begins well below the ivory's sides, where it would shine through as a hem
+    return (rect(GAP, hidden, w, height - hidden, r, cloth.foot) +
+            rect(GAP, hidden, w, face + edge * 0.72 - hidden, r, cloth.back) +
             rect(GAP, 0, w, face + edge * 0.28, r, TILE_EDGE) +
             rect(GAP, RIM, w, face - RIM, r, IVORY))
 
