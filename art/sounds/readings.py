@@ -17,7 +17,7 @@ A ei1 J zhei4 Q kiu1 K kei1 M mei4 G ge1 尖jian1 勾gou1 圈quan1 老lao3 小xi
 
 # Cantonese in jyutping, as it is spoken at a table: tiles and cards take their rising tones.
 CANTONESE = """
-一jat1 二ji6 三saam1 四sei3 五ng5 六luk6 七cat1 八baat3 九gau2 十sap6 万maan6 筒tung2 索sok3 条tiu2
+一jat1 二ji6 三saam1 四sei3 六luk6 七cat1 八baat3 九gau2 十sap6 万maan6 筒tung2 索sok3 条tiu2
 东dung1 南naam4 西sai1 北bak1 风fung1 红hung4 中zung1 发faat3 财coi4 白baak6 板baan2 碰pung3 杠gong3 胡wu4 抢coeng2
 大daai6 家gaa1 好hou2 高gou1 兴hing3 见gin3 到dou3 各gok3 位wai2 喂wai3 醒sing2 下haa5 拉laa1 你nei5 啦laa1
 不bat1 要jiu3 走zau2 呀aa3 我ngo5 都dou1 没mut6 输syu1 够gau3 是si6 靓leng3 仔zai2 还waan4 女neoi2 啊aa3
@@ -33,6 +33,7 @@ def table(text):
 
 
 READINGS = {"cmn": table(MANDARIN), "yue": table(CANTONESE)}
+READINGS["yue"]["五"] = "[[@5N]]"  # "ng5" has no vowel, and the synthesiser swallows it: five would be told as nothing
 
 
 def with_neighbours(syllables):
