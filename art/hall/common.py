@@ -1,5 +1,5 @@
 """What several screens of the hall share: treasures, marks, switches, heads, digits, and the buttons of the login."""
-from kit.colours import BROWN, CREAM, INK, JADE, LIGHT, RED, SAND, SEA, SHADOW
+from kit.colours import BROWN, CREAM, CREAM_SIDE, INK, JADE, LIGHT, RED, SAND, SEA, SHADOW
 from kit.draw import circle, ellipse, frame, glow, gradient, group, line, path, rect, ring, shadow, text
 from kit.harbour import boat
 from kit.signs import sign
@@ -85,7 +85,7 @@ def heads():
     yield picture(f"{LOAD}common/hall_head_default.png", 128, 128, rect(0, 0, 128, 128, 0, SEA) + face +
                   circle(56, 49, 2.8, INK) + circle(72, 49, 2.8, INK) + line("M58 59Q64 64 70 59", INK, 2.6))
     yield picture(f"{LOAD}common/hall_headimg.png", 128, 128, circle(64, 64, 63, "#FFF"))
-    yield picture(f"{LOAD}common/hall_headbg.png", 140, 140, ring(70, 70, 65.5, CREAM, 6))
+    yield picture(f"{LOAD}common/hall_headbg.png", 140, 140, ring(70, 70, 65.5, CREAM_SIDE, 6))
 
 
 def launch():
