@@ -8,19 +8,20 @@ namespace lumora {
 
 namespace {
 
-template <class View>
-View* standing(node& on) {
-    return dynamic_cast<View*>(on.child(game_scene_tag(View::class_name).value()));
-}
+const int box_tag = game_scene_tag(msg_box::class_name).value();
+const int second_box_tag = box_tag + 100;
+const int lock_tag = game_scene_tag(loading::class_name).value();
 
 // The latest request wins, and the answers of the one before are never asked for.
-void show_box(node& on, msg_box_data data) {
-    if (node* old = standing<msg_box>(on)) old->remove();
-    open<msg_box>(on, std::move(data));
+void show_box(node& on, const msg_box_data& data, int tag) {
+    if (node* old = on.child(tag)) old->remove();
+    if (auto* box = open<msg_box>(on, data)) box->set_tag(tag);
 }
 
+loading* standing_lock(node& on) { return dynamic_cast<loading*>(on.child(lock_tag)); }
+
 void lock(node& on, const notice_rules& rules, const lock_request& request) {
-    auto* overlay = standing<loading>(on);
+    loading* overlay = standing_lock(on);
     if (overlay)
         overlay->update(request);
     else
@@ -33,28 +34,46 @@ void lock(node& on, const notice_rules& rules, const lock_request& request) {
 }
 
 void unlock(node& on, const unlock_request& request) {
-    auto* overlay = standing<loading>(on);
+    loading* overlay = standing_lock(on);
     if (overlay && (!overlay->is_strong || request.is_strong)) overlay->leave();
+}
+
+void show_boxes(view& root, const notice_rules& rules) {
+    node& on = rules.boxes ? *rules.boxes : root.root_node();
+    events().listen(root, ui_notify_open_msg_box, [&on, change = rules.change_box](msg_box_data asked) {
+        if (change) change(asked);
+        show_box(on, asked, box_tag);
+    });
+    if (rules.closes_boxes)
+        events().listen(root, ui_notify_close_msg_box, [&on] {
+            if (auto* box = dynamic_cast<msg_box*>(on.child(box_tag))) box->remove();
+        });
+
+    // Beside the first: a table has closed, and the player may have been asked something else.
+    events().listen(root, ui_notify_open_msg_box_1, [&root](const msg_box_data& asked) {
+        show_box(root.root_node(), asked, second_box_tag);
+    });
+    // Comes with each press while the connection is gone; once is enough.
+    events().listen(root, ui_notify_socket_msg_box, [&root](const msg_box_data& asked) {
+        if (!root.child(box_tag)) show_box(root, asked, box_tag);
+    });
+}
+
+void show_locks(view& root, const notice_rules& rules) {
+    node& on = rules.locks ? *rules.locks : root.root_node();
+    events().listen(root, ui_notify_lock_screen, [&on, rules](const lock_request& request) {
+        if (!rules.ignores_locks || !rules.ignores_locks()) lock(on, rules, request);
+    });
+    events().listen(root, ui_notify_unlock_screen, [&on, rules](const unlock_request& request) {
+        if (!rules.ignores_unlocks || !rules.ignores_unlocks()) unlock(on, request);
+    });
 }
 
 }  // namespace
 
 void show_notices(view& root, notice_rules rules) {
-    node& boxes = rules.boxes ? *rules.boxes : root.root_node();
-    node& locks = rules.locks ? *rules.locks : root.root_node();
-    auto ignored = [rules] { return rules.ignores_locks && rules.ignores_locks(); };
-
-    events().listen(root, ui_notify_open_msg_box, [&boxes, rules](const msg_box_data& asked) {
-        msg_box_data data = asked;
-        if (rules.change_box) rules.change_box(data);
-        show_box(boxes, std::move(data));
-    });
-    events().listen(root, ui_notify_lock_screen, [&locks, rules, ignored](const lock_request& request) {
-        if (!ignored()) lock(locks, rules, request);
-    });
-    events().listen(root, ui_notify_unlock_screen, [&locks, ignored](const unlock_request& request) {
-        if (!ignored()) unlock(locks, request);
-    });
+    show_boxes(root, rules);
+    show_locks(root, rules);
 }
 
 }  // namespace lumora

@@ -6,13 +6,13 @@
 
 namespace lumora {
 
-class loading;
-
 struct notice_rules {
     node* boxes = nullptr;  // what they are shown on; null: the view's own root
     node* locks = nullptr;
     std::function<void(msg_box_data&)> change_box{};  // before it is shown
-    std::function<bool()> ignores_locks{};            // both lock and unlock, while it says so
+    bool closes_boxes = false;                        // by ui_notify_close_msg_box
+    std::function<bool()> ignores_locks{};            // for as long as they say so
+    std::function<bool()> ignores_unlocks{};
     bool reports_names = false;       // a lock that ran out tells the name it was asked for with
     bool knows_strong_locks = false;  // those that only a strong unlock ends
     float dims = 0;                   // how dark a lock with `isShowBg` makes the screen

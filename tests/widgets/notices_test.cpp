@@ -1,7 +1,7 @@
 #include "widgets/notices.h"
 
 #include "core/notify_center.h"
-#include "engine/text.h"
+#include "engine/controls.h"
 #include "widgets/loading.h"
 #include "widgets/msg_box.h"
 #include "with_client.h"
@@ -91,6 +91,45 @@ TEST_F(noticed, an_answer_may_ask_for_the_next_box) {
     EXPECT_EQ(text_on_box(), "stay");
 }
 
+// On a long phone the box still lies in the middle, and what it covered can be pressed while it fades.
+TEST_F(noticed, an_answered_box_is_out_of_the_way) {
+    the_screen().set_design_size({1560, 720});
+    auto& below = open<some_root>(*scene)->root_node().add<button>();
+    int pressed = 0;
+    below.set_size({100, 100});
+    below.set_position({100, 100});
+    below.on_click([&] { ++pressed; });
+    ask({.text = "one"});
+    running.pass(0.3);
+    const rect panel = shown<msg_box>()[0]->find("auto_bg")->window_bounds();
+    EXPECT_EQ(panel.origin.x + panel.size.width / 2, 780);
+    tap({100, 100});
+    EXPECT_EQ(pressed, 0);
+    press_button("bt_kown");
+    tap({100, 100});
+    EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(noticed, a_table_has_boxes_of_its_own) {
+    some_root::rules = {.closes_boxes = true};
+    open<some_root>(*scene);
+    auto texts = [&] {
+        std::set<std::string> all;
+        for (msg_box* box : shown<msg_box>()) all.insert(box->find<label>("label_node")->text());
+        return all;
+    };
+    using boxes = std::set<std::string>;
+    ask({.text = "first"});
+    for (const char* text : {"room closed", "room gone"})
+        g_notifyer->notify_ui_event(ui_notify_open_msg_box_1, {.text = text});
+    for (const char* text : {"lost", "lost again"})
+        g_notifyer->notify_ui_event(ui_notify_socket_msg_box, {.text = text});
+    EXPECT_EQ(texts(), (boxes{"first", "room gone", "lost"}));
+    g_notifyer->notify_ui_event(ui_notify_close_msg_box);
+    running.pass(0.4);
+    EXPECT_EQ(texts(), (boxes{"room gone", "lost"}));
+}
+
 TEST_F(noticed, a_box_can_be_answered_over_a_lock) {
     open<some_root>(*scene);
     bool answered = false;
@@ -132,13 +171,15 @@ TEST_F(noticed, a_lock_may_follow_an_unlock_at_once) {
 
 TEST_F(noticed, states_keep_their_own_rules) {
     bool ignores = true;
-    some_root::rules = {.ignores_locks = [&] { return ignores; }, .knows_strong_locks = true};
+    some_root::rules = {.ignores_locks = [&] { return ignores; }, .knows_strong_locks = true, .dims = 0.6f};
     open<some_root>(*scene);
     lock({});
     EXPECT_TRUE(shown<loading>().empty());
     ignores = false;
-    lock({.is_strong = true});
+    lock({.is_strong = true, .isShowBg = true});
+    EXPECT_EQ(shown<loading>()[0]->find("loading_bg")->opacity(), 153);
     lock({});
+    EXPECT_EQ(shown<loading>()[0]->find("loading_bg")->opacity(), 0);
     unlock();
     EXPECT_EQ(shown<loading>().size(), 1u) << "a strong lock yields to a strong unlock alone";
     g_notifyer->notify_ui_event(ui_notify_unlock_screen, {.is_strong = true});
