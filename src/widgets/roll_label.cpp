@@ -21,6 +21,12 @@ std::vector<std::int64_t> getRollList(std::int64_t from, std::int64_t to, int st
 
 RollLabel::RollLabel(label& shows) : shows(shows) { setStillValue(0); }
 
+RollLabel::~RollLabel() {
+    if (!shows) return;
+    shows->stop(rolling);
+    shows->stop(swelling);
+}
+
 void RollLabel::setStillValue(std::int64_t number) {
     value = number;
     if (!shows) return;

@@ -1,5 +1,5 @@
 // Lets a number climb (or fall) to its new value in a second, as coins do after a win. Owned by the screen
-// that owns the label; what runs ends with the label.
+// that owns the label; what runs ends with either.
 #pragma once
 
 #include "engine/text.h"
@@ -9,6 +9,8 @@ namespace lumora {
 class RollLabel {
 public:
     explicit RollLabel(label& shows);
+    ~RollLabel();
+    RollLabel(const RollLabel&) = delete;
 
     void showPlus(bool yes) { isShowPlus = yes; }  // before numbers above 0, while they roll
 
