@@ -25,6 +25,7 @@ namespace {
 constexpr int my_view_id = 1;
 constexpr int props = 14;
 constexpr double longest_rest = 5;  // seconds after a throw
+constexpr float name_width = 550;
 
 struct player {
     int id = 0;
@@ -41,10 +42,6 @@ player player_at(int view_id) {
     return {seated->userId, known.nickName, known.ip, seated->coin.value_or(0)};
 }
 
-void show_head(node& panel, const std::string& picture) {
-    if (node* place = panel.find("label_user_ico")) api_create_circle_ImageView(picture, *place, &panel);
-}
-
 std::string prop_name(int index) { return "bt_anim_" + std::to_string(index); }
 
 }  // namespace
@@ -59,61 +56,63 @@ user_info_panel::user_info_panel(int user_viewid, double cd_time, int matchType)
 
 void user_info_panel::opened() {
     listen(frame_notify_close_user_info, [this] { remove(); });
-    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) { head_arrived(arrived); });
+    listen(ui_notify_headimg_download_success, [this](const head_image& arrived) {
+        const room_user* seated = get_room_user_by_viewid(user_viewid);
+        if (seated && seated->userId == arrived.user) show_head(arrived.img_path);
+    });
     auto_close_at_clicked_delay();
 
-    const player shown = player_at(user_viewid);
-    const bool mine = user_viewid == my_view_id;
-    for (const char* panel : {"im_bg_other", "im_bg_me"}) fill(get(panel));
-    get("im_bg_me").set_visible(mine);
-    get("im_bg_other").set_visible(!mine);
-    const room_user* me = get_room_user_by_viewid(my_view_id);
-    if (me && me->gps.empty())
-        get("im_bg_other").find<label>("label_user_position")->set_text("你未开启GPS定位，无法查看");
-
+    show_player();
     for (int index = 0; index < props; ++index) {
         on_press(prop_name(index), [this, index] { throw_prop(index); });
-        rest(get(prop_name(index)));
+        if (cd_time > 0) rest(get<button>(prop_name(index)));
     }
+}
 
+std::string user_info_panel::part(const char* name) const {
+    return (user_viewid == my_view_id ? "im_bg_me/" : "im_bg_other/") + std::string(name);
+}
+
+void user_info_panel::show_player() {
+    const player shown = player_at(user_viewid);
+    const bool mine = user_viewid == my_view_id;
+    get("im_bg_me").set_visible(mine);
+    get("im_bg_other").set_visible(!mine);
+    get(part("panel_fangka")).set_visible(!coins);
+    get(part("panel_coin")).set_visible(coins);
+
+    auto& name = get<label>(part("label_user_name"));
+    api_show_StringWithEllipsis(name, shown.name, name.style().size, name_width);
+    set_text(part("label_user_id"), std::to_string(shown.id));
+    set_text(part("label_user_ip"), shown.ip.empty() ? "暂无IP信息" : shown.ip);
+    set_text(part("label_user_coin"), std::to_string(shown.coin));
+    const room_user* me = get_room_user_by_viewid(my_view_id);
+    const bool hides_place = !mine && me && me->gps.empty();
+    set_text(part("label_user_position"), hides_place ? "你未开启GPS定位，无法查看" : "暂无地址信息");
+
+    show_head(HEAD_COMMON_URL);
     request_user_portrait(shown.id);
     g_notifyer->request_http_event(
         {.event_name = "location_response",
          .url = game_gps_url + "getPos?userId=" + std::to_string(shown.id) + "&sid=" + get_my_sid()});
 }
 
-void user_info_panel::fill(node& panel) {
-    show_head(panel, HEAD_COMMON_URL);
-    const player shown = player_at(user_viewid);
-    const std::pair<const char*, std::string> texts[] = {
-        {"label_user_name", shown.name},
-        {"label_user_id", std::to_string(shown.id)},
-        {"label_user_ip", shown.ip.empty() ? "暂无IP信息" : shown.ip},
-        {"label_user_coin", std::to_string(shown.coin)},
-        {"label_user_position", "暂无地址信息"}};
-    for (auto& [name, text] : texts)
-        if (auto* words = panel.find<label>(name)) words->set_text(text);
-    if (node* room = panel.find("panel_fangka")) room->set_visible(!coins);
-    if (node* match = panel.find("panel_coin")) match->set_visible(coins);
+void user_info_panel::show_head(const std::string& picture) {
+    node& place = get(part("label_user_ico"));
+    api_create_circle_ImageView(picture, place, place.parent());
 }
 
-void user_info_panel::head_arrived(const head_image& arrived) {
-    const room_user* seated = get_room_user_by_viewid(user_viewid);
-    if (!seated || seated->userId != arrived.user) return;
-    for (const char* panel : {"im_bg_other", "im_bg_me"}) show_head(get(panel), arrived.img_path);
-}
-
-// A prop that rests is wiped clear within the seconds that are left.
-void user_info_panel::rest(node& prop) {
-    if (cd_time <= 0) return;
-    prop.set_touchable(false);
+// The wipe shows how much of the rest is over.
+void user_info_panel::rest(button& prop) {
+    prop.set_enabled(false);
     auto& wipe = prop.add<radial_progress>("game_common/game_chatting/face_ani/im_cd.png");
     wipe.set_position({wipe.size().width / 2 + 1, wipe.size().height / 2 + 2});
     const float passed = std::max(0.f, 100 * (1 - float(cd_time / longest_rest)));
+    wipe.set_percent(passed);
     wipe.run(sequence(
         progress(cd_time, passed, 100,
                  [](node& on, float share) { static_cast<radial_progress&>(on).set_percent(share); }),
-        call([&prop] { prop.set_touchable(true); }), remove_self()));
+        call([&prop] { prop.set_enabled(true); }), remove_self()));
 }
 
 bool user_info_panel::refused() const {

@@ -7,8 +7,6 @@
 
 namespace lumora {
 
-struct table_chat;
-
 class user_info_panel final : public view {
 public:
     static constexpr auto layout = "game_common/common_ui/layout/user_info_mj";
@@ -21,9 +19,10 @@ public:
 
 private:
     void opened() override;
-    void fill(node& panel);
-    void head_arrived(const head_image& arrived);
-    void rest(node& prop);
+    std::string part(const char* name) const;  // of the panel that is shown: one's own or another's
+    void show_player();
+    void show_head(const std::string& picture);
+    void rest(button& prop);
 
     void throw_prop(int index);
     bool refused() const;  // and says why, where there is something to say
