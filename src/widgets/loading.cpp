@@ -8,10 +8,6 @@ namespace lumora {
 loading::loading(lock_request first) : current(std::move(first)) {}
 
 void loading::opened() {
-    if (auto turning = clip::from_file("common/animation/quanjuloading.json")) {
-        turning->play("loading", true);
-        get("auto_waitting_ani").adopt(std::move(turning));
-    }
     setIsShowBg(false);
     update(current);
 }
@@ -19,9 +15,22 @@ void loading::opened() {
 void loading::update(const lock_request& next) {
     current = next;
     const bool seen = next.show_ani == 1;
-    for (const char* part : {"loading_bg", "auto_waitting_ani", "auto_text"}) get(part).set_visible(seen);
+    get("loading_bg").set_visible(seen);
+    get("auto_text").set_visible(seen);
     set_text("auto_text", next.text);
+    animate(seen);
     delayViewFun("timeout", next.timeout, [this] { time_over(); });
+}
+
+// A silent lock, which comes with every move at the table, has nothing to animate.
+void loading::animate(bool yes) {
+    node& marker = get("auto_waitting_ani");
+    if (!yes) return marker.remove_children();
+    if (!marker.children().empty()) return;
+    if (auto turning = clip::from_file("common/animation/quanjuloading.json")) {
+        turning->play("loading", true);
+        marker.adopt(std::move(turning));
+    }
 }
 
 void loading::time_over() {

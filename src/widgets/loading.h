@@ -27,6 +27,7 @@ public:
 
 private:
     void opened() override;
+    void animate(bool yes);
     void time_over();
 
     lock_request current;

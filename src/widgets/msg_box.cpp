@@ -2,6 +2,22 @@
 
 namespace lumora {
 
+namespace {
+
+constexpr float smallest_letters = 20;
+
+// Servers send notices of any length: what doesn't fit is set in smaller letters.
+void show_whole(label& into, const std::string& text) {
+    const extent area = into.area();
+    text_style letters = into.style();
+    while (letters.size > smallest_letters && measure_text(text, letters, area.width).height > area.height)
+        letters.size -= 2;
+    into.set_style(letters);
+    into.set_text(text);
+}
+
+}  // namespace
+
 msg_box::msg_box(msg_box_data data) : data(std::move(data)) { is_easebackout = true; }
 
 void msg_box::opened() {
@@ -10,7 +26,7 @@ void msg_box::opened() {
     get("bt_cancel").set_visible(choice);
     get("bt_kown").set_visible(!choice);
 
-    set_text("label_node", data.text);
+    show_whole(get<label>("label_node"), data.text);
     if (!data.title.empty()) set_text("label_title", data.title);
     if (!data.cancelText.empty()) set_text("bt_cancel", data.cancelText);
     if (!data.okText.empty()) {

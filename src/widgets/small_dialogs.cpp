@@ -58,7 +58,7 @@ void msg_add_coin::opened() {
 }
 
 void msg_add_coin::claim() {
-    get("bt_ok").set_touchable(false);
+    get<button>("bt_ok").set_enabled(false);
     g_notifyer->request_http_event({.event_name = "request_help_coin_url",
                                     .url = g_client.PHP_URL + "user/gotHelpCoin?sid=" + get_my_sid()});
 }

@@ -30,7 +30,7 @@ table_view::table_view(node& place, node& item, table_rows given)
          .row_size = [this](std::size_t) { return row_size(); },
          .make_row =
              [this] {
-                 auto row = make_row(*this->item);
+                 auto row = make_row(this->item);
                  if (rows.touch_event) row->on_touch([this](const touch& what) { tapped(what); });
                  return row;
              },
@@ -42,7 +42,7 @@ table_view::table_view(node& place, node& item, table_rows given)
              }});
 }
 
-extent table_view::row_size() const { return {size().width, item ? item->size().height + gap : gap}; }
+extent table_view::row_size() const { return {size().width, item.size().height + gap}; }
 
 void table_view::tapped(const touch& row) {
     if (row.phase == touch::ended) rows.touch_event(row.target.value<int>(row_index));

@@ -25,7 +25,7 @@ private:
     extent row_size() const;
     void tapped(const touch& row);
 
-    handle<node> item;
+    node& item;
     table_rows rows;
 };
 
