@@ -134,9 +134,9 @@ SIGNS = {
     "person": head_and_shoulders(0, 32, -21, 9.5) + lit(0, 14, 4.6),
     "invite": head_and_shoulders(-6, 30, -19, 9) + circle(15, -7, 10.5, CUT) + stroke("M15 -14V0M8 -7H22", 4.6) +
          lit(-6, 14, 4.4),
-    "members": head_and_shoulders(-9, 25, -17, 7.5) + circle(11, -9, 10, CUT) +
-               path("M-1 24V11C-1 4 4 1 11 1S26 4 26 11V24Z", CUT) + head_and_shoulders(11, 21, -17, 7.5) +
-         lit(11, 14, 3.8),
+    "members": head_and_shoulders(-10, 25, -17, 7.5) + circle(11, -9.5, 11, CUT) +
+               path("M-3.5 24V11C-3.5 3 2 -2 11 -2S26 3 26 11V24Z", CUT) + head_and_shoulders(11, 22, -17, 7.5) +
+               lit(11, 14, 3.8),
     "owner": element("path", d="M0 -19L20 -2H14V19H-14V-2H-20Z", fill=SHAPE, stroke=SHAPE, stroke_width=4,
                      stroke_linejoin="round") + lit(0, 5, 6.2),
     "banker": circle(-1, 1, 20.5, SHAPE) + text(-1, 1, "庄", 27, CUT, 900) + circle(15.5, -15.5, 8.6, CUT) +
@@ -170,11 +170,11 @@ SIGNS = {
          lit(-8, 17, 4.4),
     "lock": rect(-17, -5, 34, 27, 7, SHAPE) + stroke("M-10 -4V-11A10 10 0 0 1 10 -11V-4", 5) + lit(0, 8.5, 5.4),
     "broom": group(stroke("M0 -24V-2", 5) + shape("M-9 -4H9L13 8H-13Z") + shape("M-13 11H13L16 24H-16Z") +
-                   cut("M-5 15V24M5 15V24", 3) + lit(0, 2, 3.2), 0, 0, 0.92, 25),
-    "step_back": shape("M4 -15C6 -16.5 8 -15.5 8 -13V13C8 15.5 6 16.5 4 15L-13 2.5A3 3 0 0 1 -13 -2.5Z") +
-         stroke("M-17 -14V14", 5),
-    "step_on": shape("M-4 -15C-6 -16.5 -8 -15.5 -8 -13V13C-8 15.5 -6 16.5 -4 15L13 2.5A3 3 0 0 0 13 -2.5Z") +
-         stroke("M17 -14V14", 5),
+                   cut("M-5 15V24M5 15V24", 3) + lit(0, 2, 3.2), 1, -1, 0.86, 25),
+    "step_back": shape("M9 -15C11 -16.5 13 -15.5 13 -13V13C13 15.5 11 16.5 9 15L-8 2.5A3 3 0 0 1 -8 -2.5Z") +
+                 stroke("M-12 -14V14", 5),
+    "step_on": shape("M-9 -15C-11 -16.5 -13 -15.5 -13 -13V13C-13 15.5 -11 16.5 -9 15L8 2.5A3 3 0 0 0 8 -2.5Z") +
+               stroke("M12 -14V14", 5),
     "play": shape("M-10 -16C-10 -19 -7.5 -20 -5 -18.5L16 -3.5C18.5 -1.5 18.5 1.5 16 3.5L-5 18.5"
                   "C-7.5 20 -10 19 -10 16Z"),
     "pause": rect(-14, -17, 10, 34, 4, SHAPE) + rect(4, -17, 10, 34, 4, SHAPE),

@@ -1,6 +1,6 @@
 """The ends of rounds and rooms."""
 from kit.colours import BROWN, CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE, JADE_LIGHT, RED, RED_EDGE
-from kit.draw import circle, frame, group, path, rect, shadow, text
+from kit.draw import circle, clipped, frame, group, path, rect, shadow, text
 from table.parts import bold_word, pictures, stamp
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
@@ -54,10 +54,14 @@ MAHJONG = {
 
 # ---- all games: one card for each player
 
-def player_card(paper, head, edge):
+def player_card(paper, head, edge, lit=""):
     """A coloured head, behind picture and name, on a light body for the figures."""
+    top = rect(0, 0, 280, 170, 0, head) + lit
     return (rect(0, 6, 280, 464, 30, edge) + rect(0, 0, 280, 462, 30, paper) +
-            path("M30 0H250A30 30 0 0 1 280 30V170H0V30A30 30 0 0 1 30 0Z", head))
+            clipped(top, path("M30 0H250A30 30 0 0 1 280 30V170H0V30A30 30 0 0 1 30 0Z", "#000"), "head"))
+
+
+LAMPLIGHT = path("M140 -60L10 170H270Z", "#FFF0BF", fill_opacity=0.45)
 
 
 def wreath():
@@ -78,7 +82,7 @@ def owner_flag():
 
 
 FINAL = {
-    "mj_final_item_1.png": (280, 470, player_card("#FFF6DF", "url(#gold)", GOLD_EDGE)),
+    "mj_final_item_1.png": (280, 470, player_card("#FFF6DF", "url(#gold)", GOLD_EDGE, LAMPLIGHT)),
     "mj_final_item_2.png": (280, 470, player_card(COOL_PAPER, COOL, "#6F868E")),
     "mj_final_im_winner.png": (120, 90, big_winner()),
     "mj_final_im_creator.png": (64, 32, owner_flag()),
