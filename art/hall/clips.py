@@ -3,11 +3,13 @@ so slow and faint that one has to look for it."""
 from hall.common import wechat
 from hall.ways import MARGIN, SMALL
 from kit.clips import clip, hop, part, swell, to_and_fro
-from kit.colours import BROWN, CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, INK, JADE, LIGHT, RED
+from kit.colours import CREAM, GOLD, GOLD_LIGHT, INK, JADE, LIGHT, RED
 from kit.draw import circle, ellipse, frame, glow, gradient, group, line, path, rect, text
 from kit.harbour import HEIGHT, HORIZON, LAMP, beam, gull
+from kit.ribbon import ribbon
 from kit.things import picture
 from kit.treasures import red_packet
+from table.props import FLESH, FLESH_DARK
 from tiles import bodies
 
 FOLDER = "common/animation/"
@@ -37,17 +39,14 @@ def letter(character):
 
 
 def hand():
-    """Its finger points to the upper left."""
-    outline = ("M12 6C17 1 24 4 26 10L34 34C42 32 48 36 50 40C56 38 61 42 62 47C66 47 69 51 68 57C67 70 60 80 50 82"
-               "L34 82C26 78 16 64 10 56C6 50 14 45 19 50L25 56L11 16C10 12 10 8 12 6Z")
-    return (path(outline, "#F3C9A2", stroke=BROWN, stroke_width=3, stroke_linejoin="round") +
-            line("M36 36L38 48M50 42L51 52", BROWN, 2.4))
-
-
-def banner():
-    tails = path("M8 44H120V118H8L34 81ZM552 44H440V118H552L526 81Z", GOLD_EDGE)
-    return (tails + rect(60, 14, 440, 92, 20, GOLD_EDGE) + rect(60, 8, 440, 90, 20, "url(#gold)") +
-            text(280, 52, "恭喜获得", 58, BROWN, 900))
+    """Its finger points to the upper left; it casts a light edge, so that it shows on any button."""
+    fingers = "M-9 0V-44M4 0V-20M16 2V-17M27 6V-10"
+    palm = "M-16 -4H34V16A20 20 0 0 1 14 36H4A20 20 0 0 1 -14 24L-27 4A6 6 0 0 1 -17 -3L-12 3Z"
+    outline = line(fingers, CREAM, 20) + path(palm, CREAM, stroke=CREAM, stroke_width=7, stroke_linejoin="round")
+    skin = (line(fingers, FLESH_DARK, 13) + path(palm, FLESH_DARK) +
+            group(line(fingers, FLESH, 10.5) + path(palm, FLESH), -1, -1, 0.97))
+    knuckles = line("M-2.5 -14V4M10 -12V5M21.500 -8V7", FLESH_DARK, 2)
+    return group(outline + skin + knuckles, 36, 46, 0.77, -24)
 
 
 DRAWN = {
@@ -75,7 +74,7 @@ DRAWN = {
     "stake_frame": (308, 226, frame(2, 2, 304, 222, 30, GOLD_LIGHT, 4)),
     "vip": (74, 74, path("M0 22A22 22 0 0 1 22 0H74L0 74Z", RED) +
             group(text(0, 0, "VIP", 23, CREAM, 900), 26, 26, turn=-45)),
-    "banner": (560, 130, banner()),
+    "banner": (560, 130, ribbon("恭喜获得", 560, 58)),
 }
 
 

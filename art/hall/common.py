@@ -8,7 +8,8 @@ from kit.treasures import coin, coin_pile, room_card, ticket
 from theme.buttons import EDGE, RANKS
 
 LOAD = "common/load_img/"
-LIGHT_RAYS = gradient("ray", "#FBD06B00", (0.55, "#FBD06B70"), "#FBD06BE0") + glow("halo", "#FFF3C9C0", "#FFF3C900")
+LIGHT_RAYS = (gradient("ray", "#FBD06B00", (0.3, "#FBD06B18"), (0.6, "#FBD06B58"), "#FBD06BE0") +
+              glow("halo", "#FFF3C9C0", "#FFF3C900"))
 
 
 def pictures():
@@ -32,13 +33,14 @@ def treasures():
     yield picture("fly_icon_hb.png", 48, 48, ticket(24, 23, 45))
     yield picture("hall_mail_im_fk.png", 140, 140, room_card(84, 60, 92, 12) + room_card(66, 80, 104, -6))
     yield picture("hall_mail_im_coin.png", 140, 140, coin_heap())
-    yield picture("im_ticket.png", 140, 140, ticket(82, 58, 92, 12) + ticket(66, 80, 106, -6))
+    yield picture("im_ticket.png", 140, 140, ticket(82, 46, 100, -8) + ticket(60, 88, 106, -8))
     rays = "".join(group(path("M0 0L-17 -175H17Z", "url(#ray)"), 175, 175, 1, 30 * turn) for turn in range(12))
     yield picture("hall_hb_light.png", 350, 350, circle(175, 175, 110, "url(#halo)") + rays, LIGHT_RAYS)
 
 
 def coin_heap():
-    return coin_pile(40, 112, 3, 56) + coin_pile(100, 116, 4, 60) + coin(68, 62, 38) + coin_pile(62, 124, 2, 56)
+    return (coin_pile(40, 112, 3, 56) + coin_pile(100, 116, 4, 60) + coin_pile(70, 112, 3, 60) + coin(70, 62, 38) +
+            coin_pile(68, 124, 2, 56))
 
 
 def marks():

@@ -1,7 +1,7 @@
 """The lobby's game icons and the signs of its edges."""
 from cards.suits import DIAMONDS, HEARTS, SPADES
 from hall.ways import card, tile
-from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, MARK_INK, RED, RED_EDGE, SEA, SEA_LOW
+from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, JADE_LIGHT, LIGHT, MARK_INK, RED, RED_EDGE, SEA, SEA_LOW
 from kit.draw import circle, clipped, ellipse, gradient, group, line, path, rect, shadow, text
 from kit.signs import sign
 from kit.things import picture
@@ -22,7 +22,8 @@ def pictures():
     for name, which in EDGE_SIGNS.items():      # these stand on sky and water
         yield picture(f"hall_{name}_btn.png", 90, 90, circle(45, 33, 31, INK, fill_opacity=0.86) +
                       sign(which, 45, 33, 0.74))
-    yield picture("hall_icon_tips_hb.png", 120, 36, rect(14, 3, 104, 30, 15, RED_EDGE) + rect(14, 2, 104, 28, 14, RED) +
+    yield picture("hall_icon_tips_hb.png", 120, 36, rect(14, 4, 104, 29, 14.5, "#6E2215") +
+                  rect(14, 2, 104, 28, 14, RED_EDGE) +
                   red_packet(22, 17, 34, -8) + text(74, 16, "送红包", 20, CREAM, 900))
     yield picture("hall_rank_bg.png", 216, 92, group(shadow(0, 0, 196, 72, 28) + rect(0, 0, 196, 72, 28), 10, 6))
     yield picture("hall_rank_icon.png", 70, 70, podium())
@@ -101,7 +102,7 @@ def two_players():
 
 
 def podium():
-    blocks = ((4, 38, 20, 26, "#2D5673"), (25, 24, 20, 40, JADE), (46, 44, 20, 20, "#D9902F"))
+    blocks = ((4, 38, 20, 26, JADE_LIGHT), (25, 24, 20, 40, JADE), (46, 44, 20, 20, LIGHT))
     return ("".join(rect(x, y, width, height, 4, colour) for x, y, width, height, colour in blocks) +
             circle(35, 13, 9.5, GOLD_EDGE) + circle(35, 12, 9.5, GOLD) + rect(32.6, 8.5, 4.8, 7, 1.4, GOLD_EDGE))
 

@@ -55,7 +55,7 @@ def pointer(width, height, fill, edge):
     """An arrow down, outlined so that it shows on felt and on tiles."""
     d = f"M{width * 0.16:g} {height * 0.2:g}H{width * 0.84:g}L{width / 2:g} {height * 0.82:g}Z"
     return "".join(element("path", d=d, fill=colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
-                   for colour, thick in ((edge, width * 0.28), (fill, width * 0.12)))
+                   for colour, thick in ((edge, width * 0.2), (fill, width * 0.08)))
 
 
 def arrow_down(fill, edge):

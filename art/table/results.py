@@ -1,6 +1,7 @@
 """The ends of rounds and rooms."""
-from kit.colours import BROWN, CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE, JADE_LIGHT, RED, RED_EDGE
+from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE, JADE_LIGHT, RED, RED_EDGE
 from kit.draw import circle, clipped, frame, group, path, rect, shadow, text
+from kit.ribbon import ribbon
 from table.parts import bold_word, pictures, stamp
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
@@ -96,14 +97,6 @@ def panel(edge, body, band):
             path("M49 8H1051A33 33 0 0 1 1084 41V96H16V41A33 33 0 0 1 49 8Z", band))
 
 
-def ribbon(words, face, edge, tail, colour):
-    """Its ends fold back behind it."""
-    ends = path("M8 44H88V118H8L30 81Z", tail) + path("M472 44H392V118H472L450 81Z", tail)
-    folds = path("M56 104L88 104V118Z", edge) + path("M424 104L392 104V118Z", edge)
-    return (ends + folds + rect(56, 18, 368, 90, 14, edge) + rect(56, 12, 368, 90, 14, face) +
-            text(240, 57, words, 62, colour, 900))
-
-
 def result_row(colour, edge):
     return rect(0, 4, 1000, 100, 24, edge) + rect(0, 0, 1000, 99, 24, colour)
 
@@ -112,9 +105,10 @@ DOU_DIZHU = {
     f"{ROUNDS}_win_bg.png": (1100, 620, panel(GOLD, CREAM, "#F3C9A0")),
     f"{ROUNDS}_lost_bg.png": (1100, 620, panel(COOL, COOL_PAPER, "#C6D4D8")),
     f"{ROUNDS}_lj_bg.png": (1100, 620, panel(JADE_LIGHT, "#EAF1E2", "#C9DECB")),
-    f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", "url(#gold)", GOLD_EDGE, "#DFA032", BROWN)),
-    f"{ROUNDS}_lost_title.png": (480, 130, ribbon("失败", COOL, "#6F868E", "#7B949C", CREAM)),
-    f"{ROUNDS}_lj_title.png": (480, 130, ribbon("房间解散", "url(#jade)", JADE_EDGE, "#1A6754", CREAM)),
+    f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", 480)),
+    f"{ROUNDS}_lost_title.png": (480, 130, ribbon("失败", 480, face=COOL, edge="#6F868E", tail="#7B949C", colour=CREAM)),
+    f"{ROUNDS}_lj_title.png": (480, 130, ribbon("房间解散", 480, face="url(#jade)", edge=JADE_EDGE, tail="#1A6754",
+                                              colour=CREAM)),
     f"{ROUNDS}_win_item.png": (1000, 104, result_row("#A8452F", "#7E3020")),
     f"{ROUNDS}_lost_item.png": (1000, 104, result_row("#4F6B74", "#3B525A")),
 }
