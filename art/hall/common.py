@@ -114,8 +114,8 @@ def login():
     for name, (rank, mark, words, colour) in buttons.items():
         face, edge = own_colours[name] if name in own_colours else (rank.face, rank.edge)
         yield picture(f"{LOAD}login_{name}.png", 356, 116, login_button(face, edge, mark, words, colour))
-    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(5, 8, 190, 64, 18, "#BFA981") +
-                  rect(8, 11, 184, 58, 15, "#FFF"))
+    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(0, 7, 200, 64, 18, "#BFA981") +
+                  rect(3, 10, 194, 58, 15, "#FFF"))
 
 
 def login_button(face, edge, mark, words, colour):

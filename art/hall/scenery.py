@@ -8,7 +8,7 @@ from PIL import Image
 from kit.colours import CREAM, NEAR_SEA
 from kit.draw import circle, glow, gradient, group, line, path, rect
 from kit.harbour import (DUSK, HEIGHT, HORIZON, LAMP, NIGHT, WIDTH, beam, boat, gull, harbour, headland, lamp_mark,
-                         lighthouse, wordmark)
+                         lighthouse, near_sea, wordmark)
 from kit.things import made, picture
 
 
@@ -17,7 +17,8 @@ def pictures():
     night, night_defs = harbour(NIGHT)
     yield picture("common/resources/hall_bg.png", WIDTH, HEIGHT, dusk, dusk_defs)
     lamp = 160 + LAMP[0], LAMP[1]
-    shore = group(boat(), 478, 500) + group(headland(), 160) + group(lighthouse(), *lamp)
+    # The boat lies where no screen has buttons, however narrow it is.
+    shore = group(headland(), 160) + group(lighthouse(), *lamp) + near_sea(DUSK) + group(boat(), 600, 570)
     yield made("common/load_img/launch_bg.png", lit, picture("behind", WIDTH, HEIGHT, dusk, dusk_defs),
                picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)),
                picture("shore", WIDTH, HEIGHT, shore), lamp[0])

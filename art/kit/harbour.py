@@ -45,11 +45,15 @@ def harbour(hour):
              ridge(below, (0, 420), (110, 430), (270, 420), (565, 403), (830, 431), (1130, 401), (1400, 420), (1600, 414),
                    colour=near))
     water = "".join(line(f"M{x} {y}h{length}", hour.glints, 3, stroke_opacity=0.3) for x, y, length in GLINTS)
-    shore = ridge(HEIGHT, (0, 600), (170, 590), (330, 598), (600, 593), (980, 599), (1280, 594), (1600, 598),
-                  colour=hour.near)
     body = (rect(0, 0, WIDTH, below, 0, "url(#sky)") + hills +
-            rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water + shore)
+            rect(0, HORIZON, WIDTH, HEIGHT - HORIZON, 0, "url(#sea)") + water + near_sea(hour))
     return body, gradient("sky", *hour.sky) + gradient("sea", *hour.sea)
+
+
+def near_sea(hour):
+    """The dark strip at the foot, where progress, signs and versions stand."""
+    return ridge(HEIGHT, (0, 600), (170, 590), (330, 598), (600, 593), (980, 599), (1280, 594), (1600, 598),
+                 colour=hour.near)
 
 
 def lighthouse():

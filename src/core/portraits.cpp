@@ -10,6 +10,7 @@ void portraits::show(image& head, int user) {
     std::erase_if(shown, [&](auto& one) { return !one.first || one.first.get() == &head; });
     shown.emplace_back(head, user);
     head.show_picture(HEAD_COMMON_URL, true);
+    head.set_effect(mask_effect(pictures().find(HEAD_MASK_URL)));
     request(user);
 }
 

@@ -14,6 +14,7 @@ inline std::string game_audio_res(const std::string& kind) { return "game_res/ga
 inline std::filesystem::path custom_user_head_path() { return files().writable() / "head"; }
 
 inline constexpr const char* HEAD_COMMON_URL = "common/load_img/common/hall_head_default.png";
+inline constexpr const char* HEAD_MASK_URL = "common/load_img/common/hall_headimg.png";  // heads are round
 
 namespace WIN_OR_LOSE_COLOR {
 inline constexpr color win{233, 94, 94};

@@ -2,6 +2,7 @@
 
 #include "core/notify_center.h"
 #include "core/read_json.h"
+#include "core/resources.h"
 #include "core/rooms.h"
 #include "engine/log.h"
 #include "engine/settings.h"
@@ -113,12 +114,11 @@ void api_parser_location(nlohmann::json& record) {
 }
 
 node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent) {
-    constexpr const char* mask_picture = "common/load_img/common/hall_headimg.png";
     constexpr const char* ring_picture = "common/load_img/common/hall_headbg.png";
     constexpr const char* ring_name = "head_frame_im999";
 
     const frame head = pictures().find(picture);
-    const frame mask = pictures().find(mask_picture);
+    const frame mask = pictures().find(HEAD_MASK_URL);
     if (!head || !mask || !parent) return nullptr;
 
     if (node* old = parent->child(ring_name)) old->remove();

@@ -98,7 +98,8 @@ protected:
     // A call that ends with the view; a later one of the same name replaces it.
     void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
 
-    // The usual head at first, and the player's own once it is there. Another player may take the picture.
+    // The usual head at first, and the player's own once it is there, both cut round. Another player may take
+    // the picture.
     void show_portrait(image& head, int user) { heads.show(head, user); }
 
     // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.

@@ -13,6 +13,7 @@
 #include "host/channel_manager.h"
 #include "host/lua_bridge.h"
 #include "host/notices.h"
+#include "launch/harbour.h"
 #include "login/login_requests.h"
 #include "session/common_data.h"
 #include "session/update_manager.h"
@@ -60,6 +61,7 @@ bool has_test_login() {
 }  // namespace
 
 void login_view::opened() {
+    fit_harbour(get("img_harbour"));
     show_notices(*this, {.reports_names = true});
     listen(ui_notify_loading_timeout, [](const loading_timeout& over) {
         if (over.loading_name == connect_room_socket) give_up_entering();

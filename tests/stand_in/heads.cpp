@@ -10,11 +10,24 @@ using nlohmann::json;
 
 namespace {
 
-std::string one_colour(color shown) {
-    constexpr int side = 64;
+// Head and shoulders before a ground of his own.
+bitmap somebody(color ground) {
+    constexpr int side = 256;
+    bitmap drawn{side, side, std::vector<color>(side * side, ground)};
+    const auto put_disc = [&](int middle, int radius, color with) {
+        for (int y = 0; y < side; ++y)
+            for (int x = 0; x < side; ++x)
+                if (std::hypot(x - side / 2, y - middle) < radius) drawn.pixels[y * side + x] = with;
+    };
+    put_disc(256, 90, {18, 63, 73});
+    put_disc(100, 48, {255, 248, 234});
+    return half(drawn);
+}
+
+std::string as_png(const bitmap& picture) {
     const auto file =
         std::filesystem::temp_directory_path() / ("lumora_head_" + std::to_string(::getpid()) + ".png");
-    save_png({side, side, std::vector<color>(side * side, shown)}, file);
+    save_png(picture, file);
     auto bytes = read_whole(file.string());
     std::filesystem::remove(file);
     return bytes.value_or("");
@@ -31,8 +44,9 @@ void serve_heads(stand_in_hall& hall) {
         return web_reply{json{{"code", 200}, {"data", {{"headImgArr", heads}}}}.dump()};
     });
     hall.web.answer("/heads/", [](const web_question& question) {
-        const auto shade = std::uint8_t(std::hash<std::string>()(question.path));
-        return web_reply{one_colour({shade, 120, 90}), 200, "image/png"};
+        constexpr color grounds[] = {{201, 99, 74}, {43, 140, 116}, {45, 83, 115}, {217, 144, 47}};
+        const auto who = std::hash<std::string>()(question.path) % std::size(grounds);
+        return web_reply{as_png(somebody(grounds[who])), 200, "image/png"};
     });
 }
 

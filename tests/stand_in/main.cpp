@@ -56,7 +56,8 @@ int main(int count, char** words) {
     int result = 0;
     {
         const stand_in_hall hall;
-        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(), "--set",
+        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(),  //
+                                     "--set", "server_official=false", "--set",
                                      std::string("test_login_password=") + hall.test_login_password,
                                      "--ca-file", the_test_authority().file().string()});
         std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n"

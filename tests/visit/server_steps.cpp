@@ -14,6 +14,7 @@ using words = std::span<const script_word>;
 stand_in_hall& hall(visitor& who) {
     auto& servers = who.companion<stand_in_hall>();
     the_build().IP_WEB_CONFIG = servers.entry.address();
+    the_build().server_official = false;
     the_build().test_login_password = servers.test_login_password;
     return servers;
 }
