@@ -20,14 +20,15 @@ def short_hair(colour):
                 colour)
 
 
-def animal(fur, ears, size=0):
+def animal(fur, ears, size=0, body=""):
     """A round head; ears only where they are round too."""
     round_ears = circle(30, 28, size, ears) + circle(70, 28, size, ears) if ears else ""
-    return round_ears + ellipse(50, 90, 30, 20, fur) + ellipse(50, 50, 28, 26, fur)
+    return round_ears + ellipse(50, 90, 30, 20, body or fur) + ellipse(50, 50, 28, 26, fur)
 
 
-def pointed_ears(fur):
-    return path("M25 46L24 18L44 28ZM75 46L76 18L56 28Z", fur, stroke=fur, stroke_width=4, stroke_linejoin="round")
+def pointed_ears(fur, inside):
+    return (path("M27 41L28 17L47 28ZM73 41L72 17L53 28Z", fur, stroke=fur, stroke_width=5, stroke_linejoin="round") +
+            path("M31 33L31 22L40 28ZM69 33L69 22L60 28Z", inside, stroke=inside, stroke_width=2, stroke_linejoin="round"))
 
 
 def snout(nose, eyes="#25262B"):
@@ -61,19 +62,19 @@ PEOPLE = {  # ground, then what is drawn on it
         "M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") +
               circle(43, 46, 2.1, "#3B2A20") +
               circle(57, 46, 2.1, "#3B2A20") + line("M46 61Q50 64 54 61", CREAM, 2.2)),
-    "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9) +
+    "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9, "#25262B") +
               ellipse(41, 46, 6, 7.5, "#25262B", transform="rotate(20 41 46)") +
               ellipse(59, 46, 6, 7.5, "#25262B", transform="rotate(-20 59 46)") + snout("#25262B", "#FFF")),
-    "cat": ("#F7DDB4", pointed_ears("#8B9092") + animal("#8B9092", None) +
-            line("M50 24V32M43 26V32M57 26V32", INK, 2.4) +
-            line("M22 52L34 54M22 60L34 59M78 52L66 54M78 60L66 59", CREAM, 1.6) + snout("#D97F6A")),
+    "cat": ("#F7DDB4", animal("#8B9092", None) + pointed_ears("#8B9092", "#E8B9AC") +
+            line("M50 26V34M43 28V34M57 28V34", "#5F6668", 2.6) + ellipse(50, 60, 11, 8, "#E4E4DF") +
+            line("M20 53L33 55M20 61L33 60M80 53L67 55M80 61L67 60", CREAM, 1.6) + snout("#C9604C")),
     "dog": ("#CFE0E6", animal("#D9A066", None) +
             path("M28 34C16 34 16 56 24 62C30 60 32 48 34 38ZM72 34C84 34 84 56 76 62C70 60 68 48 66 38Z", "#8A5A2B") +
             ellipse(50, 60, 13, 10, "#F5E9D0") +
             snout("#25262B")),
-    "rabbit": ("#E8C9BE", ellipse(39, 18, 6.5, 18, "#FFF") + ellipse(61, 18, 6.5, 18, "#FFF") +
-               ellipse(39, 18, 3, 13, "#F0B9A8") +
-               ellipse(61, 18, 3, 13, "#F0B9A8") + animal("#FFF", None) + snout("#D97F6A")),
+    "rabbit": ("#E8C9BE", group(ellipse(40, 16, 6.5, 19, "#FFF") + ellipse(60, 16, 6.5, 19, "#FFF") +
+                                ellipse(40, 16, 3, 14, "#F0B9A8") + ellipse(60, 16, 3, 14, "#F0B9A8") +
+                                animal("#FFF", None) + snout("#D97F6A"), 9.5, 19, 0.81)),
     "tiger": ("#CFDDB8", animal("#F0A03C", "#F0A03C", 9) +
               line("M50 24V34M41 26L43 34M59 26L57 34M24 50H32M24 58H31M76 50H68M76 58H69", INK, 3) +
               ellipse(50, 60, 12, 9, CREAM) + snout(INK)),

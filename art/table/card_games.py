@@ -108,15 +108,15 @@ MARKS = {
 
 def sort_button(words):
     arrows = line("M14 37V18M9 23L14 17L19 23M27 17V36M22 31L27 37L32 31", BROWN, 3.4)
-    return (rect(0, 6, 110, 54, 20, CREAM_EDGE) + rect(0, 0, 110, 54, 20, CREAM) + arrows +
-            text(71, 27, words, 21, BROWN, 800))
+    return (rect(0, 6, 128, 54, 20, CREAM_EDGE) + rect(0, 0, 128, 54, 20, CREAM) + group(arrows, 2) +
+            text(80, 27, words, 23, BROWN, 800))
 
 
 RAISE = {2: "对子", 3: "三条", 4: "顺子", 5: "同花", 6: "葫芦", 7: "铁支", 8: "同花顺"}
 
 CHU_DADI = {
-    "cdd_btn_sort_num.png": (110, 60, sort_button("按大小")),
-    "cdd_btn_sort_color.png": (110, 60, sort_button("按花色")),
+    "cdd_btn_sort_num.png": (128, 60, sort_button("按大小")),
+    "cdd_btn_sort_color.png": (128, 60, sort_button("按花色")),
     **{f"cdd_btn_tips_{kind}.png": (100, 52, pill_button(100, 52, words, "cream", 26))
        for kind, words in RAISE.items()},
     "cdd_one_card_tips.png": (420, 44, soft_strip(420, 44, "#06241F", 0.86, 0.06) +

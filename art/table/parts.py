@@ -15,7 +15,7 @@ def pill_button(width, height, words, rank, size):
     face, edge, colour = RANKS[rank]
     high = height - 6
     return (rect(0, 6, width, high, high / 2, edge) + rect(0, 0, width, high, high / 2, face) +
-            text(width / 2, high / 2, words, size, colour, 800))
+            text(width / 2, high / 2, words, min(size, (width - 30) / len(words)), colour, 800))
 
 
 def round_button(size, words, rank):

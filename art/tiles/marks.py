@@ -111,8 +111,8 @@ def classic_honour(rank):
 
 
 def classic(suit, rank):
-    if suit == 0:
-        return carved(NUMERALS[rank - 1], 26.5, 46, INK, 1.8) + carved("萬", 74, 43, RED, 0.8)
+    if suit == 0:  # one to three are nothing but flat strokes
+        return carved(NUMERALS[rank - 1], 26.5, 46, INK, 3.2 if rank <= 3 else 1.8) + carved("萬", 74, 43, RED, 0.8)
     return (classic_dot, classic_bamboo, classic_honour)[suit - 1](rank)
 
 
