@@ -9,8 +9,8 @@ namespace lumora {
 
 bool state_machine::set_state(app_state id) {
     if (id == cur_state) return true;
-    leave();
-    cur_state = id;
+    leave(id);
+    if (cur_state != id) return true;  // leaving has led on to another one
 
     auto next = state_object.find(id);
     if (next == state_object.end()) return true;
@@ -25,11 +25,12 @@ bool state_machine::set_state(app_state id) {
     return false;
 }
 
-void state_machine::leave() {
+void state_machine::leave(app_state next) {
+    const app_state left = std::exchange(cur_state, next);
     auto old = std::exchange(cur_state_obj, nullptr);
     if (!old) return;
+    state_object.erase(left);
     guarded("leaving a state", [&] { old->on_state_exit(); });
-    state_object.erase(std::exchange(cur_state, app_state::none));
 }
 
 app_frame::app_frame() { g_app_frame = this; }

@@ -23,7 +23,7 @@ public:
     void register_state(app_state id, std::shared_ptr<state> object) { state_object[id] = std::move(object); }
     // False when the new state could not be entered; what there was of it has ended.
     bool set_state(app_state id);
-    void leave();
+    void leave(app_state next = app_state::none);
     app_state get_state() const { return cur_state; }
 
 private:

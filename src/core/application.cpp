@@ -51,7 +51,7 @@ void application::clear_screen() {
 }
 
 void application::boot() {
-    guarded("boot", [this] {
+    guarded("pretreatment app error,reason is ", [this] {
         auto adapter = std::make_shared<screen_adapter>();
         made.push_back(adapter);
         adapter->initDesignResolution();
@@ -66,7 +66,8 @@ void application::boot() {
 
 void application::free_later(std::shared_ptr<void> object) {
     ended.push_back(std::move(object));
-    if (ended.size() == 1) freeing = the_clock().after(0, [this] { std::exchange(ended, {}); });
+    the_clock().cancel(freeing);
+    freeing = the_clock().after(0, [this] { std::exchange(ended, {}); });
 }
 
 // Each path goes in front of those before it: an update shadows the working folder, which shadows the
@@ -81,7 +82,7 @@ void application::add_search_paths() {
 }
 
 void application::lanuch() {
-    guarded("launching the application", [this] {
+    guarded("lanuch app error,reason is ", [this] {
         auto make = [this](const later_rooms::singletons::maker& maker) {
             if (maker) made.push_back(maker());
         };

@@ -26,6 +26,8 @@ public:
 
     // For an object that may be at work further down the call stack: it is freed in the next frame.
     void free_later(std::shared_ptr<void> object);
+    // Those that are still there, for a screen that outlives its state.
+    std::vector<std::shared_ptr<void>> keep_ended() { return std::exchange(ended, {}); }
 
 private:
     void add_search_paths();

@@ -49,22 +49,6 @@ void addKeyBoardBackListener(node& owner, std::function<void()> pressed) {
     events().listen(owner, notify_app_back_key, std::move(pressed));
 }
 
-void touch_button_action_jelly(node& button) {
-    struct step {
-        double seconds;
-        vec2 scale;
-    };
-    constexpr step steps[] = {{0.06, {0.63f, 1.3f}},
-                              {0.12, {1.1f, 0.7f}},
-                              {0.07, {0.8f, 1.1f}},
-                              {0.07, {1.1f, 0.95f}},
-                              {0.07, {1, 1}}};
-    std::vector<action> all{wait(0.07)};
-    for (const step& each : steps)
-        all.push_back(together(scale_to(each.seconds, each.scale), fade_to(each.seconds, 255)));
-    button.run(sequence(std::move(all)));
-}
-
 }  // namespace gt
 
 void add_gray_to_node(image& control) { control.set_effect(grey_effect()); }

@@ -18,8 +18,6 @@ void addWidgetBtnTouchListener(node& button, std::function<void()> on_click,
 // The phone's back key while the node is on the scene.
 void addKeyBoardBackListener(node& owner, std::function<void()> pressed);
 
-void touch_button_action_jelly(node& button);  // wobbles in
-
 }  // namespace gt
 
 void add_gray_to_node(image& control);

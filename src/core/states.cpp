@@ -5,6 +5,7 @@
 #include "core/client.h"
 #include "core/events.h"
 #include "core/notify_center.h"
+#include "core/resources.h"
 #include "core/rooms.h"
 #include "core/state_parts.h"
 #include "core/stored_settings.h"
@@ -42,8 +43,8 @@ class login_state final : public screen_state {
 
     static void store_first_defaults() {
         if (user_get_data(initial_user_key, 0) != 0) return;
-        set_user_game_background(1);
-        set_user_mj_style(1);
+        set_user_game_background(game_initial_config::game_bg_index);
+        set_user_mj_style(game_initial_config::game_mj_style);
         user_storage_data(initial_user_key, 1);
     }
 };
@@ -53,13 +54,20 @@ class hall_state final : public screen_state {
     void on_state_in() override { g_audio->termination_music(); }  // the lobby starts its own
 };
 
-// Stands over the finished table, whose results stay in sight.
+// Stands over the finished table, whose results stay in sight and may still look at their data.
 class again_state final : public screen_state {
     void on_state_enter() override {
-        node* table = the_screen().scene();
+        finished = the_application().keep_ended();
+        node* table = the_screen().next_scene();
         rooms().again(parts, table ? *table : make_scene());
     }
     void on_state_in() override { g_audio->termination_music(); }
+    void on_state_exit() override {
+        screen_state::on_state_exit();
+        for (auto& one : finished) the_application().free_later(std::move(one));
+    }
+
+    std::vector<std::shared_ptr<void>> finished;
 };
 
 class folder_state : public screen_state {

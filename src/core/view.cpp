@@ -100,7 +100,7 @@ void view::remove() {
     if (root) root->stop_actions();
     if (background_layer) background_layer->remove();
     remove_backswallowed_layer();
-    if (is_easebackout && popping())
+    if (is_easebackout && popping() && running())
         pop_out();
     else
         node::remove();

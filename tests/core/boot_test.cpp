@@ -114,6 +114,49 @@ TEST_F(booted, a_state_may_lead_on_to_another_while_it_is_entered) {
     EXPECT_EQ(ready, 1);
 }
 
+TEST_F(booted, a_state_may_lead_on_to_another_while_it_is_left) {
+    struct refused final : data {
+        void uninit() override {
+            data::uninit();
+            g_notifyer->quit_to_login();
+        }
+    };
+    client->rooms.hall = [](state_parts& parts, node&) { parts.make<refused>(); };
+    start();
+    g_notifyer->quit_to_hall();
+    g_notifyer->replace_app_scene(app_state::game);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+    EXPECT_EQ(told, (std::vector<std::string>{"+login", "-login", "+login"}));
+}
+
+// Its results stay in sight, and their buttons work.
+TEST_F(booted, a_finished_table_stands_with_its_data_under_the_offer_of_another_game) {
+    struct hands final : data {
+        explicit hands(int& alive) : alive(++alive) {}
+        ~hands() override { --alive; }
+        int& alive;
+    };
+    int alive = 0;
+    client->rooms.games["10000100"].table = [&](state_parts& parts, node& scene) {
+        parts.make<hands>(alive);
+        scene.set_name("table");
+    };
+    node* offered_over = nullptr;
+    client->rooms.again = [&](state_parts&, node& scene) { offered_over = &scene; };
+    start();
+    g_notifyer->replace_app_scene(app_state::game);
+    running.pass(0.1);
+    g_notifyer->enter_again_state();
+    running.pass(0.1);
+    EXPECT_EQ(offered_over, the_screen().scene());
+    EXPECT_EQ(the_screen().scene()->name(), "table");
+    EXPECT_EQ(alive, 1);
+
+    g_notifyer->quit_to_hall();
+    running.pass(0.1);
+    EXPECT_EQ(alive, 0);
+}
+
 // It enters a frame later than its state, when the old screen has gone already.
 TEST_F(booted, a_screen_that_breaks_in_its_first_frame_strands_nobody) {
     struct broken final : view {
