@@ -70,8 +70,11 @@ TEST_F(booted, a_state_is_left_by_the_object_that_entered) {
     g_notifyer->quit_to_hall();
     auto entered = g_app_frame->current_state_obj();
     g_client.g_check_reconnect = true;
+    int may_ask_again = 0;
+    client->rooms.heads.forget_requests = [&] { ++may_ask_again; };
 
     g_notifyer->quit_to_hall();
+    EXPECT_EQ(may_ask_again, 1);
     EXPECT_FALSE(g_client.g_check_reconnect);
     EXPECT_NE(g_app_frame->current_state_obj(), entered);
     EXPECT_EQ(told.size(), 3u) << "the running state was left or entered anew";
@@ -79,6 +82,24 @@ TEST_F(booted, a_state_is_left_by_the_object_that_entered) {
     g_notifyer->replace_app_scene(app_state::game);
     EXPECT_EQ(told[3], "-hall");
     EXPECT_EQ(told.back(), "+table");
+}
+
+// Sounds and connections go by the state that comes, screens by the one that was.
+TEST_F(booted, who_leaves_and_who_enters_know_where_the_client_is_going) {
+    struct traveller final : data {
+        void uninit() override { EXPECT_TRUE(between_hall_and_table()) << "leaving"; }
+        static bool between_hall_and_table() {
+            return g_client.CURRENT_SCENE == app_state::game && g_app_frame->cur_state() == app_state::hall;
+        }
+    };
+    client->rooms.hall = [](state_parts& parts, node&) { parts.make<traveller>(); };
+    client->rooms.games["10000100"].table = [](state_parts&, node&) {
+        EXPECT_TRUE(traveller::between_hall_and_table()) << "entering";
+    };
+    start();
+    g_notifyer->quit_to_hall();
+    g_notifyer->replace_app_scene(app_state::game);
+    EXPECT_EQ(g_app_frame->cur_state(), app_state::game);
 }
 
 // The hall has no way out of an empty scene, so a table that can't be shown leads there, and a hall to the
