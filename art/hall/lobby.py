@@ -1,11 +1,12 @@
 """The lobby's game icons and the signs of its edges."""
 from cards.suits import DIAMONDS, HEARTS, SPADES
 from hall.ways import card, tile
-from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, JADE_LIGHT, LIGHT, MARK_INK, RED, RED_EDGE, SEA, SEA_LOW
+from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, JADE_LIGHT, LIGHT, RED, RED_EDGE, SEA, SEA_LOW
 from kit.draw import circle, clipped, ellipse, gradient, group, line, path, rect, shadow, text
 from kit.signs import sign
 from kit.things import picture
 from kit.treasures import red_packet
+from table.card_games import hat
 from tiles.bodies import CLOTHS, DEFS as TILE_DEFS, standing_back
 
 DUSK_SKY = gradient("icon_sky", "#CFDCCB", "#F7DDB4")
@@ -87,13 +88,8 @@ def rooster():
 
 def landlord():
     """斗地主: the landlord's hat over a fan of cards."""
-    hat = (path("M-30 12C-30 -14 -14 -24 0 -24S30 -14 30 12Z", MARK_INK) +
-           path("M0 -24V12M0 -24C-10 -14 -15 0 -15 12M0 -24C10 -14 15 0 15 12",
-                                                                         "none", stroke="#2E4A5C", stroke_width=2) +
-           rect(-34, 8, 68, 11, 5, RED) + circle(0, -26, 6, RED) + circle(0, 13.5, 6.5, GOLD) +
-           circle(0, 13.5, 3.2, "#7FD0AE"))
     cards = card("K", SPADES, 31, 73, 54, -15) + card("A", HEARTS, 57, 69, 54) + card("2", SPADES, 84, 73, 54, 15)
-    return cards + group(hat, 58, 25, 0.74)
+    return cards + hat(58, 25, 1)
 
 
 def two_players():
