@@ -126,7 +126,7 @@ def day_card(head, body, edge):
 def sign_in():
     yield picture("sign_nor.png", 140, 230, day_card(NEAR_SEA, "#FFF", NEAR_SEA))
     yield picture("sign_sel.png", 140, 230, day_card(GOLD, "#FFF0C4", GOLD_EDGE))
-    yield picture("sign_got.png", 140, 230, rect(0, 0, 140, 230, 20, "#0A2C35", fill_opacity=0.5) +
+    yield picture("sign_got.png", 140, 230, rect(0, 0, 140, 230, 17, CREAM_SIDE, fill_opacity=0.74) +
                   circle(70, 118, 32, JADE) +
                   line("M54 119L66 131L87 107", CREAM, 8))
     yield picture("sign_total_nor.png", 250, 150, rect(0, 6, 250, 144, 24, "#0E3742") +

@@ -33,7 +33,7 @@ def housing():
 
 def dial():
     letters = "".join(group(text(0, 56, word, 25, "#A9D3C4", 800), 75, 75, turn=turn) for word, turn in WINDS.values())
-    cuts = line("M30 30L45 45M120 30L105 45M30 120L45 105M120 120L105 105", "#14574A", 3)
+    cuts = line("M24 24L37 37M126 24L113 37M24 126L37 113M126 126L113 113", "#14574A", 3)
     return letters + cuts
 
 

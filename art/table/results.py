@@ -102,7 +102,7 @@ def result_row(colour, edge):
 
 
 DOU_DIZHU = {
-    f"{ROUNDS}_win_bg.png": (1100, 620, panel(GOLD, CREAM, "#F3C9A0")),
+    f"{ROUNDS}_win_bg.png": (1100, 620, panel(GOLD, CREAM, "#FBE3AC")),
     f"{ROUNDS}_lost_bg.png": (1100, 620, panel(COOL, COOL_PAPER, "#C6D4D8")),
     f"{ROUNDS}_lj_bg.png": (1100, 620, panel(JADE_LIGHT, "#EAF1E2", "#C9DECB")),
     f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", 480)),
