@@ -89,7 +89,7 @@ ranked_play rank_play(const card_bytes& play, int wild_card) {
 
     if (held.times[4]) return {type_with_four(play, held, wild_card), cards, highest(held.times[4])};
     if (held.times[3]) return with_triples(held);
-    if (held.times[1] == jokers) return {CT_MISSILE_CARD, cards, highest(jokers)};
+    if (cards == 2 && held.times[1] == jokers) return {CT_MISSILE_CARD, cards, highest(jokers)};
     for (const int count : {1, 2})
         if (held.count(count) * count == cards)
             return {type_of_equals(count, held.times[count]), cards, highest(held.times[count])};

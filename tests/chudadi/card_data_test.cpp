@@ -175,8 +175,9 @@ deal next_deal(std::mt19937& random) {
     return dealt;
 }
 
+// Other deals each time with --gtest_shuffle --gtest_repeat=1000.
 TEST(chudadi_hints, find_an_answer_wherever_there_is_one) {
-    std::mt19937 random{20200};
+    std::mt19937 random(testing::UnitTest::GetInstance()->random_seed());
     int found = 0, passed = 0;
     for (int round = 0; round < 2000; ++round) {
         const auto [held, played] = next_deal(random);

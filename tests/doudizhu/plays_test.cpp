@@ -40,6 +40,7 @@ TEST(doudizhu_plays, types) {
         {"joker JOKER", CT_MISSILE_CARD},
         {"JOKER joker", CT_MISSILE_CARD},
         {"joker 2", CT_ERROR},
+        {"joker JOKER 5 5", CT_ERROR},
         {"5 5*", CT_DOUBLE},
         {"9 5", CT_ERROR},
         {"2 2 2", CT_THREE},
