@@ -59,7 +59,7 @@ def captain(suit):
             "".join(circle(x, y, 3.6, CREAM) for x in (33, 59) for y in (150, 168)))
     beard = (path("M24 64C24 92 28 108 46 116C64 108 68 92 68 64"
                   "C64 74 58 74 54 74C50 71 42 71 38 74C34 74 28 74 24 64Z", BEARD) +
-                  line("M42 82Q46 85 50 82", LIPS, 2.5) +
+             line("M42 82Q46 85 50 82", LIPS, 2.5) +
              path("M31 77Q38 70 46 75Q54 70 61 77Q54 80 46 78Q38 80 31 77Z", MOUSTACHE))
     cap = (path("M12 34C8 20 28 10 46 10C64 10 84 20 80 34L70 42H22Z", CREAM) + rect(20, 36, 52, 11, 3, suit.fold) +
            path("M18 47Q46 39 74 47Q72 55 66 54Q46 47 26 54Q20 55 18 47Z", MARK_INK) + pip(suit, 46, 25, 17, suit.coat))

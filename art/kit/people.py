@@ -27,8 +27,10 @@ def animal(fur, ears, size=0, body=""):
 
 
 def pointed_ears(fur, inside):
-    return (path("M27 41L28 17L47 28ZM73 41L72 17L53 28Z", fur, stroke=fur, stroke_width=5, stroke_linejoin="round") +
-            path("M31 33L31 22L40 28ZM69 33L69 22L60 28Z", inside, stroke=inside, stroke_width=2, stroke_linejoin="round"))
+    def ears(d, colour, thick):
+        return path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
+    return (ears("M27 41L28 17L47 28ZM73 41L72 17L53 28Z", fur, 5) +
+            ears("M31 33L31 22L40 28ZM69 33L69 22L60 28Z", inside, 2))
 
 
 def snout(nose, eyes="#25262B"):
@@ -58,10 +60,10 @@ PEOPLE = {  # ground, then what is drawn on it
     "scholar": ("#D8DCC0", rect(27, 20, 46, 52, 22, "#25262B") + coat("#7A5A93") + NECK + FACE +
                 path("M31 44C30 24 42 18 50 18S70 24 69 44C58 40 44 38 40 28C38 36 34 40 31 44Z", "#25262B") + EYES +
                 GLASSES),
-    "beard": ("#E4CCA1", coat(JADE) + NECK + FACE + short_hair("#25262B") + path(
-        "M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") +
-              circle(43, 46, 2.1, "#3B2A20") +
-              circle(57, 46, 2.1, "#3B2A20") + line("M46 61Q50 64 54 61", CREAM, 2.2)),
+    "beard": ("#E4CCA1", coat(JADE) + NECK + FACE + short_hair("#25262B") +
+              path("M33 50C33 66 40 74 50 74S67 66 67 50C66 58 60 57 50 54C40 57 34 58 33 50Z", "#25262B") +
+              circle(43, 46, 2.1, "#3B2A20") + circle(57, 46, 2.1, "#3B2A20") +
+              line("M46 61Q50 64 54 61", CREAM, 2.2)),
     "panda": ("#BFE0D0", animal("#FFF", "#25262B", 9, "#25262B") +
               ellipse(41, 46, 6, 7.5, "#25262B", transform="rotate(20 41 46)") +
               ellipse(59, 46, 6, 7.5, "#25262B", transform="rotate(-20 59 46)") + snout("#25262B", "#FFF")),

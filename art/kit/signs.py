@@ -79,14 +79,15 @@ SIGNS = {
     # what a player has
     "coin": DISC + ring(0, 0, 15.5, CUT, 3.4) + rect(-5, -6.5, 10, 13, 3, LIT),
     "room_card": rect(-22, -16, 44, 32, 7, SHAPE) + lit(-9, 0, 6.2) + cut("M5 -5H14M5 5H14"),
-    "ticket": shape("M-18 -16H18A4 4 0 0 1 22 -12V-6.5A6.5 6.5 0 0 0 22 6.5V12A4 4 0 0 1 18 16H-18A4 4 0 0 1 -22 12V6.5"
-                    "A6.5 6.5 0 0 0 -22 -6.5V-12A4 4 0 0 1 -18 -16Z") + cut("M8 -9V-8.5M8 -.2V.2M8 8.5V9") +
-         lit(-5, 0, 6.2),
+    "ticket": shape("M-18 -16H18A4 4 0 0 1 22 -12V-6.5A6.5 6.5 0 0 0 22 6.5V12A4 4 0 0 1 18 16H-18"
+                    "A4 4 0 0 1 -22 12V6.5A6.5 6.5 0 0 0 -22 -6.5V-12A4 4 0 0 1 -18 -16Z") +
+              cut("M8 -9V-8.5M8 -.2V.2M8 8.5V9") + lit(-5, 0, 6.2),
     "red_packet": rect(-17, -22, 34, 44, 7, SHAPE) + cut("M-17 -9Q0 5 17 -9") + circle(0, -1, 10, CUT) +
-         lit(0, -1, 6.2),
+                  lit(0, -1, 6.2),
     "gift": rect(-22, -9, 44, 11, 4, SHAPE) + shape("M-18 6H18V18A4 4 0 0 1 14 22H-14A4 4 0 0 1 -18 18Z") +
-            cut("M0 -9V2M0 7V21") + stroke("M0 -11C-4 -21 -16 -22 -15 -15C-14.5 -11 -6 -11 0 -11C6 -11 14.5 -11 15 -15"
-                                           "C16 -22 4 -21 0 -11") + lit(0, -11, 5),
+            cut("M0 -9V2M0 7V21") +
+            stroke("M0 -11C-4 -21 -16 -22 -15 -15C-14.5 -11 -6 -11 0 -11C6 -11 14.5 -11 15 -15C16 -22 4 -21 0 -11") +
+            lit(0, -11, 5),
     "crown": shape("M-22 -11L-10 -2L0 -17L10 -2L22 -11L18 13H-18Z") + rect(-18, 15, 36, 6, 3, SHAPE) + lit(0, 4, 5.2) +
              circle(-22, -12, 3.4, SHAPE) + circle(22, -12, 3.4, SHAPE) + circle(0, -18, 3.4, SHAPE),
 
@@ -104,46 +105,42 @@ SIGNS = {
     "share": stroke("M-11 0L11 -13M-11 0L11 13") + circle(-13, 0, 8, SHAPE) + circle(12, -14, 8, SHAPE) +
              circle(12, 14, 8, SHAPE) + lit(-13, 0, 4.2),
     "service": stroke("M-17 4V-2A17 17 0 0 1 17 -2V4", 5) + rect(-22, 0, 11, 17, 5, SHAPE) +
-         rect(11, 0, 11, 17, 5, SHAPE) +
-               stroke("M17 16Q16 21 6 21") + lit(3, 21, 4.4),
+               rect(11, 0, 11, 17, 5, SHAPE) + stroke("M17 16Q16 21 6 21") + lit(3, 21, 4.4),
     "friends": circle(-14.5, -6, 6.5, SHAPE) + circle(14.5, -6, 6.5, SHAPE) +
                shape("M-23 17V12C-23 6 -19 3 -14 3C-5 3 -5 8 -5 17ZM23 17V12C23 6 19 3 14 3C5 3 5 8 5 17Z") +
                circle(0, -10, 12, CUT) + path("M-15.5 22V13C-15.5 4 -8 0 0 0C8 0 15.5 4 15.5 13V22Z", CUT) +
                circle(0, -10, 8.5, SHAPE) + shape("M-12 21V13C-12 7 -7 3 0 3C7 3 12 7 12 13V21Z") + lit(0, 12, 4.6),
-    "notice": shape("M-20 -5H-9L13 -17V15L-9 5H-20A3 3 0 0 1 -23 2V-2A3 3 0 0 1 -20 -5Z") +
-              stroke("M-13 7L-10 19") + stroke("M18 -7Q23 -1 18 5") + lit(-9, 0, 4),
+    "notice": shape("M-20 -5H-9L13 -17V15L-9 5H-20A3 3 0 0 1 -23 2V-2A3 3 0 0 1 -20 -5Z") + stroke("M-13 7L-10 19") +
+              stroke("M18 -7Q23 -1 18 5") + lit(-9, 0, 4),
     "identity": rect(-22, -17, 44, 34, 7, SHAPE) + circle(-9, -4, 5.4, CUT) +
-         path("M-18 11C-18 5 -13 3 -9 3S0 5 0 11Z", CUT) +
-                line("M5 0L10 5L17 -5", LIT, 4.4),
+                path("M-18 11C-18 5 -13 3 -9 3S0 5 0 11Z", CUT) + line("M5 0L10 5L17 -5", LIT, 4.4),
     "lessons": shape("M0 -18L24 -7L0 4L-24 -7Z") + shape("M-13 2L0 8L13 2V13C8 18 -8 18 -13 13Z") +
-         stroke("M20 -6V9", 3.6) +
-               lit(20, 12, 4.4),
+               stroke("M20 -6V9", 3.6) + lit(20, 12, 4.4),
     "quit": DOOR + cut("M-1 0H24M13 -8V8", 13) + stroke("M-1 0H20M13 -7.5L20.5 0L13 7.5", 5) + lit(-12.5, 0, 3.6),
     "shield": SHIELD + path("M-13 0Q0 -13 13 0Q0 13 -13 0Z", CUT) + lit(0, 0, 5),
     "check_players": SHIELD + ring(-2, -3, 7.5, CUT, 4) + cut("M4 4L10 10", 4.6) + lit(-2, -3, 3.4),
     "report": stroke("M-15 -20V22", 5) + shape("M-13 -19C-4 -24 4 -13 19 -18V3C5 8 -4 -3 -13 2Z") +
-         cut("M1 -13V-8", 4.4) +
-              lit(1, -1.5, 2.9),
+              cut("M1 -13V-8", 4.4) + lit(1, -1.5, 2.9),
     "cup": shape("M-13 -21H13V-7C13 3 7 8 0 8C-7 8 -13 3 -13 -7Z") +
            stroke("M-13 -15H-20C-20 -6 -17 -2 -11 -1M13 -15H20C20 -6 17 -2 11 -1") + stroke("M0 7V15", 6) +
            rect(-12, 14, 24, 8, 3, SHAPE) + lit(0, -8, 5.2),
     "more": "".join(rect(x, y, 17, 17, 5, SHAPE) for x, y in ((-20, -20), (3, -20), (-20, 3))) +
-         rect(3, 3, 17, 17, 5, LIT),
+            rect(3, 3, 17, 17, 5, LIT),
 
     # people
     "person": head_and_shoulders(0, 32, -21, 9.5) + lit(0, 14, 4.6),
     "invite": head_and_shoulders(-6, 30, -19, 9) + circle(15, -7, 10.5, CUT) + stroke("M15 -14V0M8 -7H22", 4.6) +
-         lit(-6, 14, 4.4),
+              lit(-6, 14, 4.4),
     "members": head_and_shoulders(-10, 25, -17, 7.5) + circle(11, -9.5, 11, CUT) +
                path("M-3.5 24V11C-3.5 3 2 -2 11 -2S26 3 26 11V24Z", CUT) + head_and_shoulders(11, 22, -17, 7.5) +
                lit(11, 14, 3.8),
     "owner": element("path", d="M0 -19L20 -2H14V19H-14V-2H-20Z", fill=SHAPE, stroke=SHAPE, stroke_width=4,
                      stroke_linejoin="round") + lit(0, 5, 6.2),
     "banker": circle(-1, 1, 20.5, SHAPE) + text(-1, 1, "庄", 27, CUT, 900) + circle(15.5, -15.5, 8.6, CUT) +
-         lit(15.5, -15.5, 5.2),
+              lit(15.5, -15.5, 5.2),
     "robot": rect(-18, -11, 36, 30, 10, SHAPE) + rect(-23, -1, 8, 12, 3, SHAPE) + rect(15, -1, 8, 12, 3, SHAPE) +
              circle(-7, 2, 3.8, CUT) + circle(7, 2, 3.8, CUT) + cut("M-6 11.5H6", 3.4) + stroke("M0 -11V-16") +
-         lit(0, -18.5, 4.6),
+             lit(0, -18.5, 4.6),
     "watching": shape("M-24 0C-14 -19 14 -19 24 0C14 19 -14 19 -24 0Z") + circle(0, 0, 9.5, CUT) + lit(0, 0, 5.6),
 
     # what a press does
@@ -154,20 +151,17 @@ SIGNS = {
     "ready": DISC + cut("M-10 1L-3 8L9 -6", 5) + lit(9, -6, 4.4),
     "delete": rect(-20, -16, 40, 7, 3.5, SHAPE) + stroke("M-6 -19.5H6", 5) +
               shape("M-16 -5H16L13.8 18A4.4 4.4 0 0 1 9.5 22H-9.5A4.4 4.4 0 0 1 -13.8 18Z") +
-         cut("M-7 2L-6 15M7 2L6 15") +
-              lit(0, 8.5, 3.4),
+              cut("M-7 2L-6 15M7 2L6 15") + lit(0, 8.5, 3.4),
     "edit": group(rect(-6, -23, 12, 9, 3, SHAPE) + rect(-6, -11, 12, 23, 1, SHAPE) + shape("M-6 15H6L0 25Z") +
-                  lit(0, 0, 3.6),
-                  2, -2, 0.95, 45),
+                  lit(0, 0, 3.6), 2, -2, 0.95, 45),
     "search": ring(-4, -4, 14.5, SHAPE, 5) + stroke("M9 9L18.5 18.5", 7.5) + lit(-4, -4, 5.2),
     "copy": stroke("M9 -18H-12A6 6 0 0 0 -18 -12V11") + rect(-10, -10, 30, 32, 7, SHAPE) + lit(5, 6, 6.2),
-    "refresh": stroke("M15.5 -9.5A18 18 0 1 0 18 3", 5) + element("path", d="M19 -19V-5H6Z", fill=SHAPE, stroke=SHAPE,
-                                                                  stroke_width=3, stroke_linejoin="round") +
-         lit(0, 0, 5.2),
-    "undo": stroke("M-13 -7H6A12 12 0 0 1 6 17H-8", 6) + element("path", d="M-12 -17V3L-22 -7Z", fill=SHAPE,
-                                                                 stroke=SHAPE,
-                                                                stroke_width=3, stroke_linejoin="round") +
-         lit(-8, 17, 4.4),
+    "refresh": stroke("M15.5 -9.5A18 18 0 1 0 18 3", 5) +
+               element("path", d="M19 -19V-5H6Z", fill=SHAPE, stroke=SHAPE, stroke_width=3, stroke_linejoin="round") +
+               lit(0, 0, 5.2),
+    "undo": stroke("M-13 -7H6A12 12 0 0 1 6 17H-8", 6) +
+            element("path", d="M-12 -17V3L-22 -7Z", fill=SHAPE, stroke=SHAPE, stroke_width=3, stroke_linejoin="round") +
+            lit(-8, 17, 4.4),
     "lock": rect(-17, -5, 34, 27, 7, SHAPE) + stroke("M-10 -4V-11A10 10 0 0 1 10 -11V-4", 5) + lit(0, 8.5, 5.4),
     "broom": group(stroke("M0 -24V-2", 5) + shape("M-9 -4H9L13 8H-13Z") + shape("M-13 11H13L16 24H-16Z") +
                    cut("M-5 15V24M5 15V24", 3) + lit(0, 2, 3.2), 1, -1, 0.86, 25),
@@ -187,8 +181,8 @@ SIGNS = {
     "voice": rect(-9, -23, 18, 29, 9, SHAPE) + stroke("M-16 -3A16 16 0 0 0 16 -3M0 13V20M-8 21H8") + lit(0, -13.5, 4.4),
     "place": shape("M0 23C-7 13 -17 6 -17 -6A17 17 0 0 1 17 -6C17 6 7 13 0 23Z") + lit(0, -6, 6.2),
     "dissolve": shape("M-21 -12H-3L2 -4L-4 3L1 9H-17A4 4 0 0 1 -21 5Z") +
-         shape("M4 -12H17A4 4 0 0 1 21 -8V5A4 4 0 0 1 17 9H8"
-                      "L3 3L9 -4Z") + stroke("M-14 12V20M14 12V20", 5) + lit(13, -2, 3.6),
+                shape("M4 -12H17A4 4 0 0 1 21 -8V5A4 4 0 0 1 17 9H8L3 3L9 -4Z") + stroke("M-14 12V20M14 12V20", 5) +
+                lit(13, -2, 3.6),
     "offline": stroke("M-20 -6A29 29 0 0 1 20 -6M-12 4A17 17 0 0 1 12 4", 5) + circle(0, 14, 5, SHAPE) +
                cut("M-13 -19L19 15", 5) + stroke("M-17 -18L16 19"),
 

@@ -108,7 +108,7 @@ DOU_DIZHU = {
     f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", 480)),
     f"{ROUNDS}_lost_title.png": (480, 130, ribbon("失败", 480, face=COOL, edge="#6F868E", tail="#7B949C", colour=CREAM)),
     f"{ROUNDS}_lj_title.png": (480, 130, ribbon("房间解散", 480, face="url(#jade)", edge=JADE_EDGE, tail="#1A6754",
-                                              colour=CREAM)),
+                                                colour=CREAM)),
     f"{ROUNDS}_win_item.png": (1000, 104, result_row("#A8452F", "#7E3020")),
     f"{ROUNDS}_lost_item.png": (1000, 104, result_row("#4F6B74", "#3B525A")),
 }

@@ -45,6 +45,7 @@ HOLE = piece("bullet_hole", 44, 44, line("M-18 -8L-8 -4M-10 17L-4 8M14 -15L6 -7M
 
 # ---- what bursts and runs down
 
+
 def splat(body, colour, arms):
     """A pool of that radius; its arms have a direction, a reach and a width, and some have thrown off a drop."""
     drawn = circle(0, 0, body, colour)
