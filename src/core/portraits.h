@@ -10,7 +10,8 @@ class portraits {
 public:
     explicit portraits(node& owner) : owner(owner) {}
 
-    // The usual head at first, and then the player's own, both cut round. Another player may take the picture.
+    // The usual head at first, and then the player's own, both cut round. Another player may take the
+    // picture.
     void show(image& head, int user);
 
     // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.

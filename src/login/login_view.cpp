@@ -173,10 +173,12 @@ bool login_view::asks_for_consent() {
 // ---- in and out
 
 void login_view::test_login() {
-    if (get<edit_box>("auto_password").text() != the_build().test_login_password) return;
-    const std::string account = get<edit_box>("auto_account").text();
-    user_storage_data(test_name_key, account);
-    events().raise(bridge_notify_wx_response, {.token_win32 = account});
+    auto& account = get<edit_box>("auto_account");
+    auto& password = get<edit_box>("auto_password");
+    if (password.text() != the_build().test_login_password) return password.focus();
+    if (account.text().empty()) return account.focus();
+    user_storage_data(test_name_key, account.text());
+    events().raise(bridge_notify_wx_response, {.token_win32 = account.text()});
 }
 
 void login_view::log_in_again() {
