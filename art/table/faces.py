@@ -1,9 +1,11 @@
 """Ten faces that players send each other: a still for the chat panel, and a clip that plays over a head."""
+from dataclasses import replace
+
 from kit.things import picture
 from table.features import (ANGRY_EYES, BUBBLE, CHEEKS, DROP, GASP, GLINT, HAND, HAPPY_EYES, HEAD, HEART, LAUGH,
                             OPEN_EYES, PALE_HEAD, RED_HEAD, SAD_EYES, SMALL_MOUTH, SMILE, SMIRK, SNORE, STEAM, STREAM,
                             SUNGLASSES, TEETH, WAIL, WAVY_MOUTH, WIDE_EYES)
-from table.rig import Part, beat, between, clip, drift, fade, move, rotate, scale, shake, sway
+from table.rig import Part, beat, between, clip, drift, fade, move, rotate, scale, shake, shown, sway
 
 
 def things():
@@ -111,7 +113,11 @@ def clapping(seconds=1.6):
     return seconds, [head(shake(0, 3, seconds, 8), Part(HAPPY_EYES, 0, 16), Part(LAUGH, 0, -8, scale=0.8)), *hands]
 
 
+def leaving(seconds, parts):
+    """Fades at the end; what comes and goes by itself has its own way."""
+    return seconds, [replace(part, keys=shown(0, seconds, 0.2) | part.keys) for part in parts]
+
+
 FACES = laughing, crying, angry, cool, in_love, shocked, asleep, shy, sweating, clapping
-CLIPS = [
-    clip(f"game_res/game_old/superAni/face_0_{number:02}.json", 130, 130, *face()) for number, face in enumerate(FACES)
-]
+CLIPS = [clip(f"game_res/game_old/superAni/face_0_{number:02}.json", 130, 130, *leaving(*face()))
+         for number, face in enumerate(FACES)]
