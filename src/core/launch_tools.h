@@ -41,10 +41,11 @@ bool checkFileWithMd5(const std::string& path, const std::optional<std::string>&
 void http_get(const std::string& url, std::function<void(const std::string& answer, int error)> callback,
               double timeout = 30);
 
-// All that updates have brought, so that the next start uses the packaged files; whether it is gone.
+// All that updates have brought, so that the next start uses the packaged files; whether it is gone. It is
+// moved aside at once, and then ends there piece by piece.
 bool clearCacheFile();
-inline constexpr const char* cleared_folder =
-    "upd.cleared";     // it goes there at once, and then piece by piece
+inline constexpr const char* cleared_folder = "upd.cleared";
+
 void setAppChannel();  // the store that this package came from
 
 }  // namespace Launcher

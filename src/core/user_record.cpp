@@ -4,6 +4,7 @@
 
 #include "core/client.h"
 #include "core/read_json.h"
+#include "core/rooms.h"
 #include "core/stored_settings.h"
 #include "engine/clock.h"
 
@@ -94,5 +95,13 @@ void set_server_time(double milliseconds) {
     mine().ahead_of_server = std::floor(the_world().wall()) - milliseconds / 1000;
 }
 double get_server_time() { return mine().ahead_of_server; }
+
+void user_logout() {
+    for (const char* key : {login_userType_key, login_openid_key, phone_key}) user_storage_data(key, "");
+    user_storage_data(Login_time_key, "0");
+    g_client.hasRenzheng = false;
+    g_notes = {};
+    rooms().channel.loginOut();
+}
 
 }  // namespace lumora

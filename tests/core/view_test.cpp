@@ -70,6 +70,16 @@ TEST_F(viewed, pops_in_to_the_scale_of_its_layout_and_is_gone_after_the_pop_out)
     EXPECT_FALSE(alive);
 }
 
+// Its pop-out would wait for the scene, and then lie there deaf.
+TEST_F(viewed, closed_before_its_scene_runs_it_never_shows) {
+    auto next = std::make_unique<node>();
+    scene = next.get();
+    show(true).remove();
+    the_screen().replace_scene(std::move(next));
+    running.pass(0.1);
+    EXPECT_TRUE(scene->children().empty());
+}
+
 // However a control was wired: pressed twice in a hurry, a purchase would be made twice.
 TEST_F(viewed, answers_nothing_while_it_closes_but_still_takes_the_touch) {
     auto& below = show();
