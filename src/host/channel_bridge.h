@@ -77,6 +77,8 @@ private:
         bool is_check = false;     // which is then being checked, not bought
     };
     void huawei_pay_client(const std::string& product, const std::string& order, const std::string& goods);
+    void huawei_keep(const huawei_purchase& what, int buyer);
+    void huawei_check_held(huawei_purchase what);
     void huawei_pay_http(const huawei_purchase& what);
     void huawei_checked(const huawei_purchase& what, const nlohmann::json& answer, int result);
     void huawei_confirm(const huawei_purchase& what);

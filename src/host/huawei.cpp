@@ -20,6 +20,9 @@ namespace {
 
 constexpr const char* last_goods_key = "last_huawei_mallId";
 
+// Beside the token of an order that waits for the server.
+std::string goods_of(const std::string& order) { return order + " goods"; }
+
 }  // namespace
 
 void channel_bridge::huawei_login() {
@@ -63,7 +66,8 @@ void channel_bridge::huawei_pay_client(const std::string& product, const std::st
             show_box("支付失败，error:" + error_text(bought, "reponse"), fairy_type::cry);
         else if (buyer == get_my_id())
             huawei_pay_http({token, order, goods});
-        // Somebody else has logged in: the store holds the purchase until the buyer's next check.
+        else  // somebody else has logged in: the store holds the purchase until the buyer's next check
+            huawei_keep({token, order, goods}, buyer);
     };
     call("huawei_pay", {{"product", product}, heard(paid)});
 }
@@ -74,13 +78,30 @@ void channel_bridge::huawei_pay_check() {
              const auto held = answered_object(answer);
              if (!held) return show_box("解析数据出错，error:" + answer);
              const std::string token = url_encode(read_text(*held, "purchaseToken"));
-             if (!order.empty() && !token.empty() && buyer == get_my_id())
-                 huawei_pay_http({token, order, goods, read_text(*held, "productId"), true});
+             if (!token.empty() && buyer == get_my_id())
+                 huawei_check_held({token, order, goods, read_text(*held, "productId"), true});
          })});
 }
 
+// What the store holds goes by the last order, and what still waits for the server by its own: under a later
+// order that has come through it would be confirmed, and its goods never delivered.
+void channel_bridge::huawei_check_held(huawei_purchase what) {
+    const std::string own = huawei_orders.order_of(what.token);
+    if (!own.empty() && own != what.order) {
+        if (!std::ranges::count(huawei_orders.of(get_my_id()), own)) return;  // another player's
+        what.order = own;
+        what.goods = the_phone().secret(goods_of(own));
+    }
+    if (!what.order.empty()) huawei_pay_http(what);
+}
+
+void channel_bridge::huawei_keep(const huawei_purchase& what, int buyer) {
+    the_phone().keep_secret(goods_of(what.order), what.goods);
+    huawei_orders.keep(what.order, what.token, buyer);
+}
+
 void channel_bridge::huawei_pay_http(const huawei_purchase& what) {
-    if (!what.is_check) huawei_orders.keep(what.order, what.token, get_my_id());
+    if (!what.is_check) huawei_keep(what, get_my_id());
     http_post(web_api() + "api/huawei/checkHuaweipayOrder",
               life.hold([=, this](const json& answer, int result) { huawei_checked(what, answer, result); }),
               {{"orderNum", what.order},
@@ -93,7 +114,10 @@ void channel_bridge::huawei_checked(const huawei_purchase& what, const json& ans
     unlock_screen();
     if (result != 0) return show_box("支付失败，连接服务器失败", fairy_type::cry);
     const int code = read_int(answer, "code");
-    if (code == 200 || code == -1) huawei_orders.settle(what.order);
+    if (code == 200 || code == -1) {
+        huawei_orders.settle(what.order);
+        the_phone().forget_secret(goods_of(what.order));
+    }
     if (code == 200) show_finish_tip("支付成功", 1);
     if (code == -1) huawei_confirm(what);
 }

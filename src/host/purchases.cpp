@@ -69,4 +69,11 @@ std::string purchases::receipt(const std::string& order) const {
     return secret.empty() ? settings().text(order) : secret;
 }
 
+std::string purchases::order_of(const std::string& wanted) const {
+    const json orders = list();
+    for (const auto& [order, user] : orders.items())
+        if (!wanted.empty() && receipt(order) == wanted) return order;
+    return "";
+}
+
 }  // namespace lumora

@@ -22,8 +22,9 @@ public:
 
     void keep(const std::string& order, const std::string& receipt, int buyer);
     void settle(const std::string& order);
-    std::vector<std::string> of(int buyer) const;         // their orders
-    std::string receipt(const std::string& order) const;  // empty when it is gone
+    std::vector<std::string> of(int buyer) const;            // their orders
+    std::string receipt(const std::string& order) const;     // empty when it is gone
+    std::string order_of(const std::string& receipt) const;  // whoever has bought; empty when none waits
 
 private:
     nlohmann::json list() const;

@@ -32,8 +32,8 @@ stand_in_hall::stand_in_hall(stand_in_ports ports)
         players[id] = {.userId = id, .nickname = name, .headImg = "/heads/" + std::to_string(id) + ".png"};
     rooms[123456] = {.tableId = 123456, .gameId = GAME_IDS::HZGMJ, .users = {1002, 1003}};
 
-    for (auto serve :
-         {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_center, serve_tables})
+    for (auto serve : {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_orders,
+                       serve_center, serve_tables})
         serve(*this);
     // Clients take a silence of more than 4 seconds, or of more than 10 at the center, for a lost link.
     beats = {the_clock().every(2, [this](double) { beat(true); }),

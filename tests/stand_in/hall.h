@@ -47,6 +47,8 @@ public:
     int my_room = 0;   // where he sits, or was told to go; a number that is no room's: it is gone
     int my_game = 0;   // that room's
 
+    std::map<std::string, bool> orders;  // of the shop, by number: whether the goods were delivered
+
     bool heartbeats = true;  // of both socket servers
 
     static constexpr const char* test_login_password = "harbour";  // clients are started with it
@@ -58,6 +60,9 @@ public:
     // What a path of the web API answers from now on, whatever is asked. A body that isn't JSON is a fault to
     // be set on the server.
     void answer(const std::string& path, nlohmann::json whole);
+
+    // The order is paid: its coins are there, and the center tells so.
+    void deliver(const std::string& order);
 
     // To every client there.
     void push_from_center(int command, const nlohmann::json& data);
@@ -84,6 +89,7 @@ void serve_accounts(stand_in_hall& hall);
 void serve_phones(stand_in_hall& hall);
 void serve_heads(stand_in_hall& hall);
 void serve_rooms(stand_in_hall& hall);
+void serve_orders(stand_in_hall& hall);
 void serve_center(stand_in_hall& hall);
 void serve_tables(stand_in_hall& hall);
 
