@@ -80,6 +80,7 @@ std::string signing_key::public_half() const {
 }
 
 void write_lists(const fs::path& folder, int version, const signing_key* key) {
+    if (!fs::is_directory(folder)) throw std::invalid_argument("there is no folder " + folder.string());
     const fs::path modules = folder / "src_update";
     fs::create_directories(modules);
     write(folder / packaged_name(RequestFile::RES),

@@ -10,12 +10,12 @@
 using namespace lumora;
 
 int main(int count, char** arguments) {
-    if (count != 3 && count != 4) {
+    const int version = count > 2 ? std::atoi(arguments[2]) : 0;
+    if (version < 1 || count > 4) {
         std::cerr << "write_lists FOLDER VERSION [KEY.pem]\n";
         return 2;
     }
     try {
-        const int version = std::stoi(arguments[2]);
         if (count == 3) return write_lists(arguments[1], version), 0;
         const auto pem = read_whole(arguments[3]);
         if (!pem || pem->empty()) throw std::runtime_error("there is no key " + std::string(arguments[3]));

@@ -71,20 +71,11 @@ bool hot_update::start(const nlohmann::json& params, std::function<void()> on_ap
     applied = std::move(on_applied);
     const std::string version = std::to_string(dst_version);
     server = store + version + "/" + version + "/";
-    files_wanted.emplace(stage, server,
-                         file_fetch::listener{
-                             .all_there = [this](auto fetched) { apply(std::move(fetched)); },
-                             .unreachable =
-                                 [this](const std::string& name) {
-                                     stage.trackRequest("onDownloadTaskError:" + name);
-                                     stage.showNotips(
-                                         "更新文件：" + name +
-                                             "失败，\n点击确定关闭游戏后再重进\n（多次失败建议切换WIFI"
-                                             "等稳定网络试试）",
-                                         end_app);
-                                 },
-                             .unsound = [this](const std::string& name) { fail(name + ",4"); },
-                         });
+    files_wanted.emplace(
+        stage, server,
+        file_fetch::listener{.all_there = [this](auto fetched) { apply(std::move(fetched)); },
+                             .unreachable = [this](auto& name) { tell_unreachable(name); },
+                             .unsound = [this](auto& name) { fail(name + ",4"); }});
     stage.show_status("检测是否资源更新...");
     Launcher::http_get(server + packaged_name(RequestFile::RES),
                        life.hold([this](const std::string& text, int) { resource_list_arrived(text); }));
@@ -117,8 +108,7 @@ void hot_update::module_signature_arrived(const std::string& text, const std::st
 
 std::optional<file_list> hot_update::accept(RequestFile kind, const std::string& text) {
     auto list = read_file_list(text, kind);
-    if (!list) return list;
-    files().write(downloaded_place(list_place(kind)), text);
+    if (!list || !files().write(downloaded_place(list_place(kind)), text)) return std::nullopt;
     for (auto& folder : list->dirPaths) files().make_folders(applied_place(kind, folder));
     return list;
 }
@@ -198,6 +188,14 @@ void hot_update::fail(const std::string& code) {
         "尝试热更新失败，erro:" + code +
             (has_played ? "\n点击确定关闭游戏后再重进" : "\n（多次失败建议切换WIFI等稳定网络试试）"),
         has_played ? end_app : start_afresh);
+}
+
+// What has come stays, and the next launch goes on from there.
+void hot_update::tell_unreachable(const std::string& name) {
+    stage.trackRequest("onDownloadTaskError:" + name);
+    stage.showNotips(
+        "更新文件：" + name + "失败，\n点击确定关闭游戏后再重进\n（多次失败建议切换WIFI等稳定网络试试）",
+        end_app);
 }
 
 void hot_update::fail_for_good(const std::string& message, const std::string& why) {

@@ -40,6 +40,7 @@ private:
     void watch_apply();
 
     void fail(const std::string& code);
+    void tell_unreachable(const std::string& name);
     void fail_for_good(const std::string& message, const std::string& why);
 
     launch_stage& stage;

@@ -27,6 +27,10 @@ const profile android{.device = platform::android, .app_version = "1.0.7"};
 
 // The client from its first picture to the log-in, and the servers that it asks on its way.
 struct launching : testing::Test {
+    std::vector<std::string> warnings;
+    log_sink before = set_log_sink([this](severity how, const std::string& line) {
+        if (how == severity::warning) warnings.push_back(line);
+    });
     temporary_folder own;
     engine running{
         {.offscreen = true, .muted = true, .writable = own.path(), .ca_file = the_test_authority().file()}};
@@ -44,6 +48,7 @@ struct launching : testing::Test {
     ~launching() override {
         client.reset();
         the_profile() = {};
+        set_log_sink(before);
     }
 
     void answer_entry(const json& data) {
@@ -175,11 +180,11 @@ TEST_F(launching, throws_away_what_was_fetched_for_another_app) {
     running.pass(3);
     EXPECT_EQ(logins, 2);
     EXPECT_EQ(Launcher::values.curVersion, 1);
+    EXPECT_THAT(warnings, IsEmpty()) << "nothing of it was read";
 }
 
 // Its layout was fetched whole, and is none.
 TEST_F(launching, does_without_an_update_that_keeps_the_first_screen_from_opening) {
-    const log_sink before = set_log_sink([](severity, const std::string&) {});
     store.publish(2, {{"common/logoScene.json", "broken"}});
     launch(android);
     running.pass(3);
@@ -187,7 +192,6 @@ TEST_F(launching, does_without_an_update_that_keeps_the_first_screen_from_openin
     launch(android);
     running.pass(3);
     EXPECT_EQ(logins, 2);
-    set_log_sink(before);
 }
 
 TEST_F(launching, clears_the_cache_and_goes_no_further) {
