@@ -56,11 +56,9 @@ void application::boot() {
         made.push_back(adapter);
         adapter->initDesignResolution();
         add_search_paths();
+        if (rooms.launch) return rooms.launch();     // which has to see to updated files first
         pictures().load_sheet("theme/theme.plist");  // what all screens are put together from
-        if (rooms.launch)
-            rooms.launch();
-        else
-            lanuch();
+        lanuch();
     });
 }
 

@@ -28,12 +28,13 @@ public:
         ::close(file);
         if (!stays) ::unlink(part.c_str());
     }
+    arriving_file(const arriving_file&) = delete;
 
     std::uint64_t before() const { return already; }  // bytes of earlier attempts
 
-    // A server that can't go on from there has to begin anew.
-    void judge(int status) {
-        if (already && (status == 200 || status == 416)) stays = false;
+    // Whether the server can't go on from there. Then nothing of it is left.
+    bool is_useless(int status) const {
+        return already && (status == 200 || status == 416) && ::unlink(part.c_str()) == 0;
     }
 
     bool write(std::string_view bytes) {
@@ -135,8 +136,8 @@ http_client::handle http_client::download(http_download what,
             progress({what.identifier, before + one->received, total ? before + total : 0});
         };
     started->done = [=, storing = self->storing, one = started.get()](const transfer_end& how) {
-        file->judge(one->status());
-        download_result result{what.identifier, what.target, how.status, how.error};
+        download_result result{what.identifier, what.target, how.status, how.error,
+                               file->is_useless(one->status())};
         if (how.status && !http_answer{.status = how.status}.ok())
             result.error = "status " + std::to_string(how.status);
         if (!result.error.empty()) return done(result);

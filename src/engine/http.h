@@ -35,8 +35,9 @@ struct http_download {
 struct download_result {
     std::string identifier;
     std::filesystem::path target;
-    int status = 0;     // as in http_answer
-    std::string error;  // empty: the file is complete and in its place
+    int status = 0;             // as in http_answer
+    std::string error;          // empty: the file is complete and in its place
+    bool useless_part = false;  // the server can't go on from what was there; the next attempt begins anew
 };
 
 struct download_progress {

@@ -69,7 +69,7 @@ void entry_request::resumed() {
 
 void entry_request::send() {
     the_clock().cancel(retry);
-    stage.show_status("检测是否有网络中...");
+    stage.show_status("检查是否有网络中...");
     Launcher::http_get("https://" + the_build().IP_WEB_CONFIG + "/cc",
                        life.hold([this, number = ++latest](const std::string& answer, int error) {
                            if (resolved) return;

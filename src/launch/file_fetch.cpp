@@ -75,7 +75,8 @@ void file_fetch::fetch() {
     under_way = web().download(
         {.url = server + address,
          .target = files().writable() / downloaded_place(place),
-         .identifier = file.name},
+         .identifier = file.name,
+         .resume = file.code.has_value()},  // or nobody would notice that two halves don't fit
         [this](const download_result& how) { arrived(how); },
         [this](const download_progress& so_far) {
             bytes_of_current = so_far.received;
@@ -84,6 +85,7 @@ void file_fetch::fetch() {
 }
 
 void file_fetch::arrived(const download_result& how) {
+    if (how.useless_part) return fetch();
     if (!how.error.empty()) return told.unreachable(how.identifier);
     const auto& [file, address, place] = orders[current];
     if (is_sound(downloaded_place(place), file.code)) {

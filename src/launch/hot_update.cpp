@@ -6,10 +6,10 @@
 #include "core/launch_tools.h"
 #include "core/read_json.h"
 #include "engine/files.h"
+#include "engine/io.h"
 #include "engine/picture.h"
 #include "engine/settings.h"
 #include "launch/integrity.h"
-#include "launch/portions.h"
 #include "launch/update_files.h"
 
 namespace lumora {
@@ -133,37 +133,43 @@ void hot_update::apply(std::vector<std::string> fetched) {
         return fail(kind == RequestFile::RES ? "7" : "8");
     }
     done = 0;
-    watch_apply();
-    if (!begin_exchange(places)) return apply_failed(places.front());
-    in_portions(life.hold([this] { return apply_next(); }));
+    on_disk([places = places] { return begin_exchange(places); }, places.front(), [this] { apply_next(); });
 }
 
-bool hot_update::apply_next() {
-    if (done < places.size()) {
-        const std::string& place = places[done++];
-        watch_apply();
-        pictures().drop(files().writable() / place);
-        return exchange_file(place) || (apply_failed(place), false);
-    }
+void hot_update::apply_next() {
+    if (done == places.size()) return applied_all();
+    const std::string& place = places[done++];
+    on_disk([place] { return exchange_file(place); }, place,
+            [this, place] {
+                pictures().drop(files().writable() / place);
+                apply_next();
+            });
+}
+
+void hot_update::applied_all() {
     end_exchange();
-    the_clock().cancel(watchdog);
     last_applied = Launcher::values.curVersion = dst_version;
     applied();
-    return false;
 }
 
 void hot_update::apply_failed(const std::string& place) {
-    the_clock().cancel(watchdog);
     const std::string name = downloaded_name(place);
     fail_for_good("解压" + name + "文件异常\n点击确定关闭后再重进", "_endAllResFileDownloaded:" + name);
 }
 
-// Counts from the last file on, so that many of them may take their time.
-void hot_update::watch_apply() {
-    the_clock().cancel(watchdog);
+// Beside the frame loop, so that the player hears of a disk that hangs. Each file has that long.
+void hot_update::on_disk(std::function<bool()> work, const std::string& place, std::function<void()> then) {
     watchdog = the_clock().after(apply_patience, [this] {
+        life = {};  // it may come to an end after all, but not to the game
         fail_for_good("更新失败:解压更新文件长时间没反应\n需要点击确定关闭后再重试一遍",
                       "Launcher.isTestFile=true");
+    });
+    io().beside([work = std::move(work), ended = life.hold([=, this, then = std::move(then)](bool worked) {
+        the_clock().cancel(watchdog);
+        worked ? then() : apply_failed(place);
+    })] {
+        const bool worked = work();
+        return [=] { ended(worked); };
     });
 }
 

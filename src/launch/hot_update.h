@@ -35,9 +35,10 @@ private:
     void confirm_size();
 
     void apply(std::vector<std::string> places);
-    bool apply_next();
+    void apply_next();
     void apply_failed(const std::string& place);
-    void watch_apply();
+    void applied_all();
+    void on_disk(std::function<bool()> work, const std::string& place, std::function<void()> then);
 
     void fail(const std::string& code);
     void tell_unreachable(const std::string& name);

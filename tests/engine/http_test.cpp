@@ -182,11 +182,12 @@ TEST_F(downloads, begin_anew_where_the_server_knows_no_parts_or_has_another_file
         std::ofstream(target.string() + ".part") << part;
         server.spoil("/package", fault);
         for (bool good : {false, true}) {
-            std::string error = "no answer";
+            download_result result{.error = "no answer"};
             client.download({.url = server.url("/package"), .target = target, .resume = true},
-                            [&](auto& result) { error = result.error; });
+                            [&](auto& how) { result = how; });
             pass();
-            EXPECT_EQ(error.empty(), good) << part << ": " << error;
+            EXPECT_EQ(result.error.empty(), good) << part << ": " << result.error;
+            EXPECT_EQ(result.useless_part, !good);
         }
         EXPECT_EQ(content(), "0123456789");
     }

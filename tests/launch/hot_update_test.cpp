@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "failing_disk.h"
 #include "updating.h"
 
 namespace lumora {
@@ -100,6 +101,44 @@ TEST_F(hot_updates, always_fetch_a_resource_without_a_code) {
     client->updates.publish(3, {{"a", "a 3"}});
     EXPECT_TRUE(client->run());
     EXPECT_EQ(shown().at("a"), "a 3");
+}
+
+// A large file on a bad network comes in parts, one a launch.
+TEST_F(hot_updates, go_on_within_a_file_where_the_network_was_lost) {
+    const std::string large(400'000, 'b');
+    for (const bool ignores_ranges : {false, true}) {
+        files().remove("upd");
+        start();
+        client->updates.publish(2, {{"b", large}});
+        client->server.spoil(update_store::path(2, "b"), {.cut = true});
+        EXPECT_FALSE(client->run());
+
+        start();
+        client->updates.publish(2, {{"b", large}});
+        client->server.spoil(update_store::path(2, "b"), {.ignores_ranges = ignores_ranges});
+        EXPECT_TRUE(client->run());
+        EXPECT_EQ(shown().at("b"), large);
+        EXPECT_EQ(fetched("b"), ignores_ranges ? 2 : 1);
+        const auto first =
+            std::ranges::find(client->server.asked(), update_store::path(2, "b"), &web_question::path);
+        EXPECT_THAT(first->range, StartsWith("bytes=2")) << "three quarters had come";
+    }
+}
+
+TEST_F(hot_updates, tell_of_a_disk_that_hangs) {
+    client->updates.publish(2, {{"a", "a 2"}});
+    hot_update update(client->stage);
+    ASSERT_TRUE(update.read_lists());
+    ASSERT_TRUE(update.start(client->updates.params, [] { FAIL() << "the box has told of its end"; }));
+    disk = disk_state::hangs;
+    while (disk == disk_state::hangs) client->clock.step(0.001), client->loop.wait(0.001);
+    client->clock.step(4.9);
+    EXPECT_EQ(client->stage.box, "");
+    client->clock.step(0.2);
+    EXPECT_THAT(client->stage.box, StartsWith("更新失败:解压更新文件长时间没反应"));
+    disk = disk_state::works;
+    disk.notify_all();
+    client->loop.drain();
 }
 
 // Its number was raised before its list was.

@@ -168,17 +168,19 @@ TEST_F(launching, updates_and_asks_for_a_restart_when_it_was_too_far_behind) {
 }
 
 TEST_F(launching, throws_away_what_was_fetched_for_another_app) {
-    store.publish(2, {{"common/logoScene.json", "no layout that a new app could read"}});
+    store.publish(2, {{"common/logoScene.json", "no layout that a new app could read"},
+                      {"theme/theme.plist", "nor a sheet of pictures"}});
+    store.params["flist_min"] = 2;  // the first launch ends before it uses them
     launch(android);
     running.pass(3);
     EXPECT_EQ(Launcher::values.curVersion, 2);
 
     profile newer = android;
     newer.app_version = "1.0.8";
-    store.params["flist"] = 1;
+    store.params = json::object();
     launch(newer);
     running.pass(3);
-    EXPECT_EQ(logins, 2);
+    EXPECT_EQ(logins, 1);
     EXPECT_EQ(Launcher::values.curVersion, 1);
     EXPECT_THAT(warnings, IsEmpty()) << "nothing of it was read";
 }

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/launch_tools.h"
-#include "last_change.h"
+#include "failing_disk.h"
 #include "updating.h"
 
 namespace lumora {
@@ -40,7 +40,7 @@ struct stopped : testing::Test {
 
     // What the next start finds, after each of the stops.
     void stop_at_each_change(const std::function<void(const fs::path& own, int change)>& work,
-                             const std::function<void(const fs::path& own)>& look) const {
+                             const std::function<void(const fs::path& own, int change)>& look) const {
         int change = 0;
         for (bool stops = true; stops;) {
             temporary_folder own;
@@ -48,7 +48,7 @@ struct stopped : testing::Test {
             ++change;
             stops = !in_own_process([&] { return work(own.path(), change), 0; });
             SCOPED_TRACE("stopped before change " + std::to_string(change));
-            look(own.path());
+            look(own.path(), change);
             if (HasFatalFailure()) return;
         }
         EXPECT_GT(change, 5);
@@ -64,7 +64,11 @@ TEST_F(stopped, an_update_leaves_the_old_version_or_the_new_one) {
             end_before_change(change);
             client.run();
         },
-        [&](const fs::path& own) {
+        [&](const fs::path& own, int change) {
+            in_own_process([&] {  // the start that tidies up is stopped, too
+                end_before_change(change % 7 + 1);
+                return started_files(package.path(), own), 0;
+            });
             {
                 const started_files next(package.path(), own);
                 const int version = list_in_use(RequestFile::RES)->version;
@@ -85,7 +89,7 @@ TEST_F(stopped, a_clearing_leaves_all_or_nothing) {
             end_before_change(change);
             Launcher::clearCacheFile();
         },
-        [&](const fs::path& own) {
+        [&](const fs::path& own, int) {
             const started_files next(package.path(), own);
             const int version = list_in_use(RequestFile::RES)->version;
             ASSERT_EQ(next.of(resources(1)), resources(version));

@@ -1,4 +1,4 @@
-#include "last_change.h"
+#include "failing_disk.h"
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -6,9 +6,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <atomic>
-
 namespace {
+
+using lumora::disk;
+using lumora::disk_state;
 
 constexpr int ended_early = 99;
 std::atomic<int> changes = 0;
@@ -36,6 +37,10 @@ ssize_t write(int file, const void* bytes, size_t size) {
 }
 
 int rename(const char* from, const char* to) noexcept {
+    if (disk == disk_state::hangs && std::string_view(from).ends_with(".upd")) {
+        disk = disk_state::hangs_and_is_waited_for;
+        disk.wait(disk_state::hangs_and_is_waited_for);
+    }
     return system_call(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, 0);
 }
 int mkdir(const char* path, mode_t mode) noexcept { return system_call(SYS_mkdirat, AT_FDCWD, path, mode); }
