@@ -22,7 +22,7 @@ double logo_seconds() {
 
 void LogoScene::opened() {
     fit_harbour(get("img_harbour"));
-    show_progress(0);
+    show_progress(1);
     set_text("label_progress", "");
     show_version();
     hide_notips();
