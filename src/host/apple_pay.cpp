@@ -68,7 +68,7 @@ void lua_bridge::apple_pay_client(const std::string& product, const std::string&
 }
 
 void lua_bridge::apple_pay_http(const std::string& receipt, const std::string& order, bool again) {
-    if (!again) apple_orders.keep(order, receipt, get_my_id());  // before anything can go wrong
+    apple_orders.keep(order, receipt, get_my_id());  // before anything can go wrong
     lock_screen(again ? "正在检查恢复订单..." : "正在验证订单...", 20);
     http_post(
         web_api() + "/api/applepay/checkApplepayOrder",
@@ -89,14 +89,17 @@ void lua_bridge::receipt_checked(const std::string& order, const json& answer, i
 }
 
 void lua_bridge::apple_pay_check() {
-    const std::string order = apple_orders.last();
-    if (!the_profile().is_ios() || order.empty() ||
+    const std::string last = apple_orders.last();
+    if (!the_profile().is_ios() || last.empty() ||
         Launcher::VersionCompare(Launcher::getAppVersion(), "1.0.7") < 0)
         return;
     const phone_callback found = life.hold([=, this, buyer = get_my_id()](const json& answer) {
-        if (read_int(answer, "state") != 1 || buyer != get_my_id()) return;
+        const std::string receipt = read_text(answer, "reponse");
+        if (read_int(answer, "state") != 1 || receipt.empty() || buyer != get_my_id()) return;
+        const std::string order = apple_orders.order_of(receipt, last);
+        if (order.empty()) return;
         show_box("发现上次支付未发货的订单，正在验证中...");
-        apple_pay_http(read_text(answer, "reponse"), order, true);
+        apple_pay_http(receipt, order, true);
     });
     the_phone().call({"appleCheck", {{"applepay_ret", found}}});
 }

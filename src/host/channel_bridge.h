@@ -73,8 +73,7 @@ private:
         std::string token;  // URL-encoded
         std::string order;
         std::string goods;
-        std::string product = {};  // known when the store still holds the purchase
-        bool is_check = false;     // which is then being checked, not bought
+        std::string product = {};  // known when the store has brought it up again
     };
     void huawei_pay_client(const std::string& product, const std::string& order, const std::string& goods);
     void huawei_keep(const huawei_purchase& what, int buyer);

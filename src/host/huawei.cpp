@@ -79,20 +79,16 @@ void channel_bridge::huawei_pay_check() {
              if (!held) return show_box("解析数据出错，error:" + answer);
              const std::string token = url_encode(read_text(*held, "purchaseToken"));
              if (!token.empty() && buyer == get_my_id())
-                 huawei_check_held({token, order, goods, read_text(*held, "productId"), true});
+                 huawei_check_held({token, order, goods, read_text(*held, "productId")});
          })});
 }
 
-// What the store holds goes by the last order, and what still waits for the server by its own: under a later
-// order that has come through it would be confirmed, and its goods never delivered.
 void channel_bridge::huawei_check_held(huawei_purchase what) {
-    const std::string own = huawei_orders.order_of(what.token);
-    if (!own.empty() && own != what.order) {
-        if (!std::ranges::count(huawei_orders.of(get_my_id()), own)) return;  // another player's
-        what.order = own;
-        what.goods = the_phone().secret(goods_of(own));
-    }
-    if (!what.order.empty()) huawei_pay_http(what);
+    const std::string order = huawei_orders.order_of(what.token, what.order);
+    if (order.empty()) return;
+    if (order != what.order) what.goods = the_phone().secret(goods_of(order));
+    what.order = order;
+    huawei_pay_http(what);
 }
 
 void channel_bridge::huawei_keep(const huawei_purchase& what, int buyer) {
@@ -101,7 +97,7 @@ void channel_bridge::huawei_keep(const huawei_purchase& what, int buyer) {
 }
 
 void channel_bridge::huawei_pay_http(const huawei_purchase& what) {
-    if (!what.is_check) huawei_keep(what, get_my_id());
+    huawei_keep(what, get_my_id());
     http_post(web_api() + "api/huawei/checkHuaweipayOrder",
               life.hold([=, this](const json& answer, int result) { huawei_checked(what, answer, result); }),
               {{"orderNum", what.order},

@@ -40,8 +40,9 @@ json purchases::list() const {
 }
 
 void purchases::keep(const std::string& order, const std::string& receipt, int buyer) {
-    if (!the_phone().keep_secret(order, receipt)) log_warning("the receipt of an order could not be stored");
     json orders = list();
+    if (orders.contains(order) && !this->receipt(order).empty()) return;
+    if (!the_phone().keep_secret(order, receipt)) log_warning("the receipt of an order could not be stored");
     orders[order] = buyer;
     settings().set_text(list_key, orders.dump());
 }
@@ -69,11 +70,11 @@ std::string purchases::receipt(const std::string& order) const {
     return secret.empty() ? settings().text(order) : secret;
 }
 
-std::string purchases::order_of(const std::string& wanted) const {
+std::string purchases::order_of(const std::string& wanted, const std::string& last) const {
     const json orders = list();
     for (const auto& [order, user] : orders.items())
-        if (!wanted.empty() && receipt(order) == wanted) return order;
-    return "";
+        if (receipt(order) == wanted) return read_int(orders, order) == get_my_id() ? order : "";
+    return last;
 }
 
 }  // namespace lumora

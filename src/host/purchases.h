@@ -20,11 +20,16 @@ public:
 
     // --- receipts that wait for the server
 
+    // The first receipt of an order stays, until the order is settled.
     void keep(const std::string& order, const std::string& receipt, int buyer);
     void settle(const std::string& order);
-    std::vector<std::string> of(int buyer) const;            // their orders
-    std::string receipt(const std::string& order) const;     // empty when it is gone
-    std::string order_of(const std::string& receipt) const;  // whoever has bought; empty when none waits
+    std::vector<std::string> of(int buyer) const;         // their orders
+    std::string receipt(const std::string& order) const;  // empty when it is gone
+
+    // Which order to name for a receipt that the store has brought up again: while it waits here, its own.
+    // Under a later one that has come through, the server would take it for delivered. Otherwise `last`;
+    // empty when another player has bought.
+    std::string order_of(const std::string& receipt, const std::string& last) const;
 
 private:
     nlohmann::json list() const;

@@ -22,6 +22,11 @@ struct purchase : with_hall {
         wait(0);
     }
 
+    void lose_the_web(bool lost) {
+        hall.web.refuse(lost);
+        if (lost) hall.web.drop_all();
+    }
+
     std::int64_t bought() { return hall.me().coin - stand_in_player{}.coin; }
 };
 
@@ -44,17 +49,38 @@ TEST_F(purchase, from_apple_is_delivered_once_though_the_answer_was_lost) {
     EXPECT_EQ(bought(), 60000);
 }
 
+TEST_F(purchase, from_apple_is_not_forgotten_for_a_later_one) {
+    open({.device = platform::ios, .app_version = "1.0.7"});
+    g_lua_bridge->apple_pay("coins6");
+    wait(0);
+    const auto open_the_shop = [this] {
+        g_lua_bridge->apple_pay_check();
+        phone.answer("appleCheck", {{"state", 1}, {"reponse", "first"}});  // the app had ended meanwhile
+        wait(0);
+    };
+    lose_the_web(true);
+    open_the_shop();
+    lose_the_web(false);
+
+    g_lua_bridge->apple_pay("coins6");
+    wait(0);
+    phone.answer("applePay", {{"state", 1}, {"reponse", "second"}});
+    wait(0);
+    EXPECT_EQ(bought(), 60000);
+    open_the_shop();
+    EXPECT_EQ(bought(), 120000);
+}
+
 struct huawei_purchase : purchase {
     void SetUp() override { open({.device = platform::android, .ChannleAppID = C_ID::huawei}); }
 
     void buy(const char* token, bool reaches_the_server = true) {
         ChannelMgr->bridge.huawei_pay("coins6", token);  // goods of the same name
         wait(0);
-        hall.web.refuse(!reaches_the_server);
-        if (!reaches_the_server) hall.web.drop_all();
+        lose_the_web(!reaches_the_server);
         phone.answer("huawei_pay", json{{"purchaseToken", token}}.dump());
         wait(0);
-        hall.web.refuse(false);
+        lose_the_web(false);
     }
     void enter_the_lobby(const char* held_by_the_store) {
         ChannelMgr->checkShopOrder(true);
@@ -92,6 +118,17 @@ TEST_F(huawei_purchase, is_not_forgotten_for_a_later_one) {
     EXPECT_THAT(confirmed(), testing::IsEmpty()) << "before its goods were there";
     enter_the_lobby("T1");
     EXPECT_THAT(confirmed(), testing::ElementsAre("T1"));
+}
+
+TEST_F(huawei_purchase, is_not_forgotten_when_the_app_had_ended_either) {
+    ChannelMgr->bridge.huawei_pay("coins6", "T1");
+    wait(0);
+    lose_the_web(true);
+    enter_the_lobby("T1");
+    lose_the_web(false);
+    buy("T2");
+    enter_the_lobby("T1");
+    EXPECT_EQ(bought(), 120000);
 }
 
 TEST_F(purchase, from_vivo_is_reported_to_the_store_when_it_has_come) {
