@@ -1,6 +1,6 @@
 // Base of every screen, dialog and panel: a layout whose named nodes it finds, wires and hears for. Opened by
 //     open<join_room>(parent, arguments of the constructor...);
-// and owned by its parent node; everybody else holds a handle. docs/screens.md shows one whole.
+// and owned by its parent node; everybody else holds a handle. docs/architecture.md shows one whole.
 #pragma once
 
 #include "core/events.h"
