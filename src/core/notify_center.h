@@ -25,6 +25,7 @@ struct head_download {
     int user = 0;
     std::filesystem::path save_to;
     double timeout = 10;
+    std::shared_ptr<void> under_way = {};  // held until it has ended, whatever comes of it
 };
 
 class notify {

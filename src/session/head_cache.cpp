@@ -93,8 +93,19 @@ void download_headimg(int user, const std::string& url) {
     const auto file = custom_user_head_path() / (std::to_string(user) + "_" + to_md5(url) + ".jpg");
     const auto stored = read_whole(file.string());
     if (stored && is_whole_picture(*stored)) return announce(user, file.string());
-    g_notifyer->request_http_download_event(
-        {.event_name = "download_head_img", .url = url, .user = user, .save_to = file, .timeout = 15});
+
+    // Whoever asks while it is on its way hears of its arrival too.
+    static std::map<std::filesystem::path, std::weak_ptr<void>> arriving;
+    std::erase_if(arriving, [](auto& one) { return one.second.expired(); });
+    if (arriving.contains(file)) return;
+    const auto under_way = std::make_shared<int>();
+    arriving[file] = under_way;
+    g_notifyer->request_http_download_event({.event_name = "download_head_img",
+                                             .url = url,
+                                             .user = user,
+                                             .save_to = file,
+                                             .timeout = 15,
+                                             .under_way = under_way});
 }
 
 }  // namespace lumora

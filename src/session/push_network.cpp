@@ -27,13 +27,12 @@ void push_network::reconnect() {
     log_info("与中心服第", ++reconnect_count, "次重连中——中心服.............");
 }
 
-// A link that comes back when the player has meanwhile returned to the log-in is nobody's any more.
+// Also while the player still logs in and waits for his table. Who has logged out has closed it.
 void push_network::back() {
-    const bool is_first = !std::exchange(had_link, true);
-    if (!is_first && g_client.CURRENT_SCENE == app_state::login) return ws_close();
-    log_info(is_first ? "center server connected" : "重连中心服成功!");
     start_heart_beat();
-    if (!is_first) events().raise(ui_notify_center_reconnect_successful);
+    if (!std::exchange(had_link, true)) return log_info("center server connected");
+    log_info("重连中心服成功!");
+    events().raise(ui_notify_center_reconnect_successful);
 }
 
 void push_network::hear() {

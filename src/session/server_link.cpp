@@ -14,6 +14,7 @@ server_link::server_link(server_kind server, habits way)
 
 void server_link::ws_connect(const std::string& url, std::function<void()> successful,
                              std::function<void()> failed) {
+    stop_heart_beat();  // or the old connection's loss would be mended in place of this one
     wanted = true;
     wbsocket.connect(url, when_open(std::move(successful)), std::move(failed));
 }

@@ -7,9 +7,12 @@ namespace lumora {
 namespace {
 
 using nlohmann::json;
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Gt;
 using testing::IsEmpty;
+using testing::Le;
 using namespace CENTER_SERVER_PROTO;
 
 struct center_link : with_hall {
@@ -46,8 +49,13 @@ TEST_F(center_link, is_tried_every_five_seconds_from_the_log_in_on) {
     wait(30);
     EXPECT_EQ(hall.center.asked().size(), 4u);
     EXPECT_EQ(g_push_net->is_connect(), link_flag::up);
-    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
     EXPECT_THAT(told, IsEmpty());
+
+    hall.center.drop_all();  // while the player still waits for his table
+    wait(6);
+    EXPECT_EQ(g_push_net->is_connect(), link_flag::up);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+    EXPECT_THAT(told, ElementsAre("back"));
 }
 
 TEST_F(center_link, ends_with_the_log_out_whatever_it_is_doing) {
@@ -65,16 +73,17 @@ TEST_F(center_link, ends_with_the_log_out_whatever_it_is_doing) {
 TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_the_moment) {
     enter_hall();
     hall.heartbeats = false;
-    wait(9);
-    EXPECT_THAT(told, IsEmpty());
-    hall.heartbeats = true;
-    wait(30);
-    EXPECT_THAT(told, IsEmpty());
+    for (int i = 0; i < 5; ++i) {
+        push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
+        wait(10);
+        EXPECT_THAT(told, IsEmpty());
+    }
 
     get_user_info_ref()["sid"] = "another";
-    hall.center.be_silent(true);
-    hall.center.be_silent(false);
-    wait(21);
+    push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
+    wait(8);
+    push(MSG_UPDATE_CLUB_PASS_PUSH, json::object());  // only the beat is life
+    EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(10 - 8), Le(15 - 8)));
     EXPECT_THAT(take_told(), ElementsAre("back"));
     EXPECT_THAT(sessions(), ElementsAre("/client/" + hall.sid(), "/client/another"));
 }

@@ -8,9 +8,12 @@
 namespace lumora {
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Gt;
 using testing::IsEmpty;
+using testing::Le;
 
 constexpr auto lost = "lock 您的网络开小差啦,需重连一下~";
 
@@ -38,16 +41,22 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     EXPECT_THAT(told, IsEmpty());
     EXPECT_EQ(g_net->is_connect(), link_flag::up);
 
+    const auto be_alive = [&] {
+        hall.push_from_game(FRAME_COMMAND::MSG_APP_STATE_PUSH, {});  // any frame is life
+        wait(0);
+    };
     hall.heartbeats = false;
-    wait(3);
-    EXPECT_THAT(told, IsEmpty());
+    for (int i = 0; i < 5; ++i) {
+        be_alive();
+        wait(4);
+        EXPECT_THAT(told, IsEmpty());
+    }
+    be_alive();
     hall.heartbeats = true;
-    wait(10);
-    EXPECT_THAT(told, IsEmpty());
-
     hall.game.be_silent(true);
     hall.game.be_silent(false);
-    wait(7);
+    EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(4), Le(6)));
+    wait(1);
     EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), "table", "unlock"));
     ASSERT_NE(get_room_user_by_id(hall.my_id), nullptr);
     EXPECT_EQ(get_room_info().tableId, 123456);
@@ -122,6 +131,24 @@ TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {
     EXPECT_THAT(told, Contains(lost));
 }
 
+TEST_F(game_link, a_player_who_was_away_for_a_minute_gets_his_table_afresh) {
+    sit_down(GAME_IDS::HZGMJ);
+    double wall = 0;
+    the_world().wall = [&] { return wall; };
+    const auto stay_away = [&](double seconds) {
+        events().raise(notify_app_background);
+        wall += seconds;
+        running.step(seconds);
+        events().raise(notify_app_resume);
+        wait(2);
+    };
+    stay_away(59);
+    EXPECT_THAT(told, IsEmpty());
+    stay_away(60);
+    EXPECT_THAT(told, Contains("table"));
+    EXPECT_EQ(told.back(), "unlock");
+}
+
 TEST_F(game_link, the_centers_frames_do_not_hide_that_it_is_dead) {
     g_push_net->ws_connect();
     sit_down(GAME_IDS::DDZ_COIN);
@@ -162,6 +189,17 @@ TEST_F(game_link, a_new_connection_waits_for_the_old_ones_end) {
     hall.game.refuse(true);
     wait(1);
     EXPECT_THAT(outcomes, ElementsAre("first"));
+}
+
+TEST_F(game_link, a_new_connection_that_takes_its_time_is_not_taken_for_the_lost_old_one) {
+    sit_down(GAME_IDS::HZGMJ);
+    hall.game.spoil("/websocket", {.withheld = true});
+    int opened = 0, failed = 0;
+    g_net->ws_connect(hall.game_server(), [&] { ++opened; }, [&] { ++failed; });
+    wait(12);
+    EXPECT_EQ(opened, 0);
+    EXPECT_EQ(failed, 1);
+    EXPECT_THAT(told, IsEmpty());
 }
 
 TEST_F(game_link, sends_in_vain_are_counted_when_a_player_taps) {

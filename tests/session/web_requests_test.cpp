@@ -95,11 +95,13 @@ TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
     }
 
     hall.web.spoil("/heads/");
-    download_headimg(1002, url);
+    const auto before = hall.web.asked().size();
+    for (int seat = 0; seat < 3; ++seat) download_headimg(1002, url);
     wait(0);
     const auto first = take_told();
     ASSERT_EQ(first.size(), 1u);
     const auto requests = hall.web.asked().size();
+    EXPECT_EQ(requests, before + 1);
     download_headimg(1002, url);
     EXPECT_EQ(take_told(), first);
     EXPECT_EQ(hall.web.asked().size(), requests);

@@ -72,6 +72,13 @@ struct with_hall : with_client {
         for (double left = seconds; left > 1e-6; left -= 0.25) running.step(std::min(left, 0.25));
     }
 
+    // Seconds until the player is told something, or an hour.
+    double seconds_of_quiet() {
+        double passed = 0;
+        while (told.empty() && passed < 3600) wait(0.25), passed += 0.25;
+        return passed;
+    }
+
     std::vector<std::string> take_told() { return std::exchange(told, {}); }
 
     void sit_down(int game_id) {
