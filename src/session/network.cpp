@@ -70,17 +70,20 @@ void net_work::reconnect() {
         events().raise(ui_notify_unlock_screen);
         return g_notifyer->quit_game_state();
     }
-    wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { enter_table_again(); }),
+    auto opened = [this] {
+        re_entering = true;
+        ask_for_table(get_my_id());
+    };
+    wbsocket.connect(game_socket(g_room.game_server_addr), when_open(opened),
                      [] { log_info("重连失败!!!"); });
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
 }
 
-void net_work::enter_table_again() {
-    re_entering = true;
+void net_work::ask_for_table(int user) {
     if (current_game_proto == proto_type::json)
-        ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});
+        ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, {{"userId", user}});
     else
-        ws_request_data(user_reconnect_request(get_my_id()));
+        ws_request_data(user_reconnect_request(user));
 }
 
 void net_work::hear() {

@@ -24,8 +24,8 @@ public:
 
     void start_reconnect() override;
 
-    // Asks to sit down again at the running table; on a lost link this is done by itself.
-    void enter_table_again();
+    // Asks for the running table where that player sits; after a lost link this is done by itself.
+    void ask_for_table(int user);
 
     // How the current game talks to its server.
     void set_proto_type(proto_type type) { current_game_proto = type; }

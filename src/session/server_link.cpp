@@ -64,7 +64,7 @@ void server_link::check_link(double passed) {
     // While the client itself stood still (a phone in a pocket, a long load), it could hear nobody.
     wbsocket.beat_time_stamp += std::int64_t(passed - way.beat_interval);
     const auto silence = std::int64_t(the_clock().now()) - wbsocket.beat_time_stamp;
-    if (silence > way.reconnect_limit) {
+    if (silence > way.reconnect_limit && is_connect() != link_flag::down) {
         log_info("link: silent for ", silence, " s, of ", way.reconnect_limit);
         wbsocket.set_lost();
     }

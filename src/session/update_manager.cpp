@@ -8,8 +8,6 @@
 #include "core/read_json.h"
 #include "core/room_users.h"
 #include "core/user_record.h"
-#include "session/commands.h"
-#include "session/game_requests.h"
 #include "session/network.h"
 
 namespace lumora {
@@ -28,13 +26,6 @@ std::string request_id(g_game_check_type type) {
         case g_game_check_type::quick_join_club_game: return "quick_join_room_event";
         default: return "";
     }
-}
-
-void ask_for_table(int user) {
-    if (g_net->get_proto_type() == proto_type::json)
-        g_net->ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, {{"userId", user}});
-    else
-        g_net->ws_request_data(user_reconnect_request(user));
 }
 
 void tell_of_failure() {
@@ -83,7 +74,7 @@ void update_manager::re_enter(int game_id, const json& table) {
     api_pb_set_game_id(game_id);
     g_net->set_proto_type(gt::getProtoType(game_id));
     g_net->ws_connect(
-        g_room.game_server_addr, [user = read_int(table, "userId")] { ask_for_table(user); },
+        g_room.game_server_addr, [user = read_int(table, "userId")] { g_net->ask_for_table(user); },
         tell_of_failure);
 }
 

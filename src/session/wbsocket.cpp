@@ -21,10 +21,14 @@ using nlohmann::json;
 namespace {
 
 constexpr int no_lock = 2;
-constexpr int delay_probe = 20010;  // its answer and the countdown beat as often as the heart
-constexpr std::array beats = {int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH),
-                              int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH), 20011, 20015,
-                              int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
+constexpr int delay_probe = 20010;
+constexpr int delay_answer = 20011;
+constexpr int time_left = 20015;
+
+// What comes every few seconds, and a whole room.
+constexpr std::array unlogged = {int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH),
+                                 int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH), delay_answer,
+                                 time_left, int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
 
 std::string time_of_day() {
     std::ostringstream text;
@@ -103,7 +107,7 @@ void wbsocket::receive_text(const std::string& text) {
     if (!answer || !std::in_range<int>(*command)) return log_warning("解析服务器消息失败!!!!!!!!!");
 
     if (!answer->is_object()) answer = json::object();
-    if (std::ranges::find(beats, *command) == beats.end())
+    if (std::ranges::find(unlogged, *command) == unlogged.end())
         log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
     events().raise(core_notify_ws_response, {int(*command), *answer, server});
 }

@@ -195,7 +195,8 @@ TEST_F(game_link, a_new_connection_that_takes_its_time_is_not_taken_for_the_lost
     sit_down(GAME_IDS::HZGMJ);
     hall.game.spoil("/websocket", {.withheld = true});
     int opened = 0, failed = 0;
-    g_net->ws_connect(hall.game_server(), [&] { ++opened; }, [&] { ++failed; });
+    g_net->ws_connect(
+        hall.game_server(), [&] { ++opened; }, [&] { ++failed; });
     wait(12);
     EXPECT_EQ(opened, 0);
     EXPECT_EQ(failed, 1);

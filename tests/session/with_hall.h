@@ -52,8 +52,7 @@ struct with_hall : with_client {
         auto answered = events().listen(core_notify_http_response_successful, [](http_response& answer) {
             if (answer.event_name == "guest") set_user_info(answer.response_data["data"]);
         });
-        g_notifyer->request_http_event(
-            {.event_name = "guest", .url = hall.web.url("/user/guestLogin")});
+        g_notifyer->request_http_event({.event_name = "guest", .url = hall.web.url("/user/guestLogin")});
         wait(0);
         ASSERT_EQ(get_my_id(), hall.my_id);
     }

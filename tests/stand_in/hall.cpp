@@ -23,11 +23,7 @@ std::string socket_frame(int command, const json& data) {
     return json{{"cmd", command}, {"data", data.dump()}}.dump();
 }
 
-stand_in_hall::stand_in_hall(stand_in_ports ports)
-    : entry(the_test_authority().vouch(), ports.entry),
-      web({}, ports.web),
-      center({}, ports.center),
-      game({}, ports.game) {
+stand_in_hall::stand_in_hall() {
     for (auto& [id, name] : {std::pair{1001, "晚风"}, {1002, "阿海"}, {1003, "小满"}, {1004, "老陈"}})
         players[id] = {.userId = id, .nickname = name, .headImg = "/heads/" + std::to_string(id) + ".png"};
     rooms[123456] = {.tableId = 123456, .gameId = GAME_IDS::HZGMJ, .users = {1002, 1003}};

@@ -26,19 +26,15 @@ struct stand_in_room {
     std::vector<int> users = {};  // in the order of their seats
 };
 
-struct stand_in_ports {
-    std::uint16_t entry = 0, web = 0, center = 0, game = 0;  // 0: any
-};
-
 class stand_in_hall {
 public:
-    explicit stand_in_hall(stand_in_ports ports = {});
+    stand_in_hall();
     ~stand_in_hall();
 
     // Each can be made to fail by itself.
-    stand_in_server entry;   // over TLS: entry configuration and configuration store
-    stand_in_server web;     // the web API, and pictures
-    stand_in_server center;  // web sockets
+    stand_in_server entry{the_test_authority().vouch()};  // over TLS: configuration, and its store
+    stand_in_server web;                                  // the web API, and pictures
+    stand_in_server center;                               // web sockets
     stand_in_server game;
 
     std::map<int, stand_in_player> players;

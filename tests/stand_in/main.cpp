@@ -41,7 +41,7 @@ int serve(pid_t client) {
 int main(int count, char** words) {
     std::vector<std::string> client(words + 1, words + count);
     if (client.empty()) {
-        std::cout << "stand_in CLIENT [OPTIONS]\n";
+        std::cout << "stand_in_hall CLIENT [OPTIONS]\n";
         return 2;
     }
     for (auto& word : client)

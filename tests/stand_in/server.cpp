@@ -90,14 +90,13 @@ struct server_state : std::enable_shared_from_this<server_state> {
 
     std::optional<asio::ssl::context> tls;
     std::optional<tcp::acceptor> door;
-    tcp::endpoint where;
+    tcp::endpoint where{asio::ip::address_v4::loopback(), 0};  // the same one whenever it opens again
     std::set<std::shared_ptr<server_line>> lines;
     std::map<std::string, std::function<web_reply(const web_question&)>> answers;
     std::map<std::string, std::function<void(const std::shared_ptr<socket_guest>&)>> sockets;
     std::map<std::string, web_fault> faults;
     std::vector<web_question> asked;
     std::size_t bytes_seen = 0;
-    bool silent = false;
 };
 
 namespace {
@@ -267,14 +266,13 @@ void server_state::let_in() {
     });
 }
 
-stand_in_server::stand_in_server(std::optional<certificate> identity, std::uint16_t port)
+stand_in_server::stand_in_server(std::optional<certificate> identity)
     : self(std::make_shared<server_state>()) {
     if (identity) {
         auto& tls = self->tls.emplace(asio::ssl::context::tls_server);
         tls.use_certificate_chain(asio::buffer(identity->chain));
         tls.use_private_key(asio::buffer(identity->key), tls.pem);
     }
-    self->where = {asio::ip::address_v4::loopback(), port};
     self->open();
 }
 

@@ -53,8 +53,8 @@ public:
 
 class stand_in_server {
 public:
-    // With a certificate it speaks TLS; port 0 is any that is free.
-    explicit stand_in_server(std::optional<certificate> identity = {}, std::uint16_t port = 0);
+    // On any port that is free; with a certificate it speaks TLS.
+    explicit stand_in_server(std::optional<certificate> identity = {});
     ~stand_in_server();
     stand_in_server(const stand_in_server&) = delete;
 
