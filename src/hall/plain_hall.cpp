@@ -4,14 +4,13 @@
 #include "core/texts.h"
 #include "core/user_record.h"
 #include "launch/harbour.h"
-#include "session/update_manager.h"
 #include "widgets/notices.h"
 
 namespace lumora {
 
 void plain_hall::opened() {
     fit_harbour(get("img_harbour"));
-    show_notices(*this, {.reports_names = true, .knows_strong_locks = true});
+    show_notices(*this, {.enters_rooms = true, .knows_strong_locks = true});
     on_press("bt_quit", [] { g_notifyer->quit_to_login(); });
 
     set_text("label_nickname", get_my_name());

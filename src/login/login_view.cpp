@@ -16,7 +16,6 @@
 #include "launch/harbour.h"
 #include "login/login_requests.h"
 #include "session/common_data.h"
-#include "session/update_manager.h"
 #include "widgets/notices.h"
 #include "widgets/pages.h"
 #include "widgets/small_dialogs.h"
@@ -62,10 +61,7 @@ bool has_test_login() {
 
 void login_view::opened() {
     fit_harbour(get("img_harbour"));
-    show_notices(*this, {.reports_names = true});
-    listen(ui_notify_loading_timeout, [](const loading_timeout& over) {
-        if (over.loading_name == connect_room_socket) give_up_entering();
-    });
+    show_notices(*this, {.enters_rooms = true});
 
     on_press("auto_bt_wx_login", [this] {
         if (!asks_for_consent()) g_lua_bridge->wx_login();

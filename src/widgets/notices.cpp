@@ -1,6 +1,7 @@
 #include "widgets/notices.h"
 
 #include "core/display_levels.h"
+#include "session/update_manager.h"
 #include "widgets/loading.h"
 #include "widgets/msg_box.h"
 
@@ -28,7 +29,7 @@ void lock(node& on, const notice_rules& rules, const lock_request& request) {
         overlay = open<loading>(on, request);
     if (!overlay) return;
 
-    if (rules.reports_names) overlay->updateLoadingName(request.loading_name);
+    if (rules.enters_rooms) overlay->updateLoadingName(request.loading_name);
     if (rules.knows_strong_locks) overlay->is_strong |= request.is_strong;
     if (rules.dims > 0) overlay->setIsShowBg(request.isShowBg, rules.dims);
 }
@@ -67,6 +68,10 @@ void show_locks(view& root, const notice_rules& rules) {
     events().listen(root, ui_notify_unlock_screen, [&on, rules](const unlock_request& request) {
         if (!rules.ignores_unlocks || !rules.ignores_unlocks()) unlock(on, request);
     });
+    if (rules.enters_rooms)
+        events().listen(root, ui_notify_loading_timeout, [](const loading_timeout& over) {
+            if (over.loading_name == connect_room_socket) give_up_entering();
+        });
 }
 
 }  // namespace

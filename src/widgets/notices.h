@@ -13,7 +13,7 @@ struct notice_rules {
     bool closes_boxes = false;                        // by ui_notify_close_msg_box
     std::function<bool()> ignores_locks{};            // for as long as they say so
     std::function<bool()> ignores_unlocks{};
-    bool reports_names = false;       // a lock that ran out tells the name it was asked for with
+    bool enters_rooms = false;        // gives up on a game server that doesn't answer while the lock lasts
     bool knows_strong_locks = false;  // those that only a strong unlock ends
     float dims = 0;                   // how dark a lock with `isShowBg` makes the screen
 };

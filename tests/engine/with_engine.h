@@ -52,6 +52,10 @@ struct with_engine : testing::Test {
         the_screen().release(at);
         running.step(1. / 60);
     }
+    void tap(const node& what) {
+        const rect area = what.window_bounds();
+        tap(area.origin + vec2{area.size.width / 2, area.size.height / 2});
+    }
     void swipe(vec2 from, vec2 to, int frames = 10) {
         press(from);
         for (int i = 1; i <= frames; ++i) {

@@ -2,6 +2,7 @@
 
 #include "core/notify_center.h"
 #include "engine/controls.h"
+#include "session/open.h"
 #include "widgets/loading.h"
 #include "widgets/msg_box.h"
 #include "with_client.h"
@@ -24,6 +25,7 @@ struct noticed : with_client {
 
     void SetUp() override {
         with_client::SetUp();
+        open_session_room(client->rooms);
         start();
         running.step(0);
         scene = the_screen().scene();
@@ -54,8 +56,7 @@ struct noticed : with_client {
         running.pass(0.3);
         node* button = shown<msg_box>().back()->find(name);
         ASSERT_TRUE(button && button->shown()) << name;
-        const rect place = button->window_bounds();
-        tap(place.origin + vec2{place.size.width / 2, place.size.height / 2});
+        tap(*button);
     }
     std::string text_on_box() { return shown<msg_box>().back()->find<label>("label_node")->text(); }
 };
@@ -140,7 +141,7 @@ TEST_F(noticed, a_box_can_be_answered_over_a_lock) {
 }
 
 TEST_F(noticed, one_lock_that_starts_anew_with_each_request) {
-    some_root::rules = {.reports_names = true};
+    some_root::rules = {.enters_rooms = true};
     open<some_root>(*scene);
     lock({.timeout = 4, .loading_name = "connect_room_socket"});
     running.pass(3);
@@ -152,6 +153,7 @@ TEST_F(noticed, one_lock_that_starts_anew_with_each_request) {
     running.pass(1.1);
     EXPECT_TRUE(shown<loading>().empty());
     EXPECT_EQ(timed_out, (std::vector<std::string>{"connect_room_socket"}));
+    EXPECT_EQ(text_on_box(), "链接游戏内服务器超时，请重试");
 
     lock({});
     unlock();

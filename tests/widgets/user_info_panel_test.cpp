@@ -55,8 +55,7 @@ struct player_card : with_client {
     }
     void press_prop(view& card, int index) {
         running.pass(0.5);
-        const rect place = card.find("bt_anim_" + std::to_string(index))->window_bounds();
-        tap(place.origin + vec2{place.size.width / 2, place.size.height / 2});
+        tap(*card.find("bt_anim_" + std::to_string(index)));
         running.pass(0.1);
     }
 };
