@@ -17,6 +17,8 @@ struct way {
     std::string test_password = {};
     bool official = true;
     int last_time = LOGIN_TYPE::WEIXIN;
+
+    friend void PrintTo(const way& one, std::ostream* out) { *out << one.where; }
 };
 
 struct ways_in : with_hall, testing::WithParamInterface<way> {
@@ -90,12 +92,7 @@ INSTANTIATE_TEST_SUITE_P(
         way{"ios under review",
             {.device = platform::ios, .isReviewVersion = true},
             {"btn_apple"},
-            "autoLogin"}),
-    [](auto& each) {
-        std::string name = each.param.where;
-        std::ranges::replace(name, ' ', '_');
-        return name;
-    });
+            "autoLogin"}));
 
 }  // namespace
 }  // namespace lumora
