@@ -111,6 +111,22 @@ TEST_F(noticed, an_answered_box_is_out_of_the_way) {
     EXPECT_EQ(pressed, 1);
 }
 
+// Servers write as much as they like.
+TEST_F(noticed, a_long_text_stays_between_title_and_buttons) {
+    open<some_root>(*scene);
+    std::string text;
+    for (int i = 0; i < 22; ++i) text += "服务器将于今晚停机维护";
+    ask({.text = text});
+    running.pass(0.3);
+    msg_box& box = *shown<msg_box>()[0];
+    const auto& words = *box.find<label>("label_node");
+    EXPECT_LE(measure_text(text, words.style(), words.size().width).height, words.size().height);
+    EXPECT_GE(words.style().size, 20);
+    const rect place = words.window_bounds(), button = box.find("bt_kown")->window_bounds();
+    EXPECT_LT(place.origin.y + place.size.height, box.find("label_title")->window_bounds().origin.y);
+    EXPECT_GT(place.origin.y, button.origin.y + button.size.height);
+}
+
 TEST_F(noticed, a_table_has_boxes_of_its_own) {
     some_root::rules = {.closes_boxes = true};
     open<some_root>(*scene);

@@ -39,13 +39,13 @@ struct player_card : with_client {
         set_user_info({{"userId", 7}, {"nickname", "阿晴"}});
         sit({});
     }
-    void sit(const nlohmann::json& rules, bool neighbour = true) {
+    void sit(const nlohmann::json& rules) {
         g_room.max_user_count = 3;
         room_info room;
         room.gameId = 40000040;
         room.gameInfo = game_rules(rules);
         room.users.push_back({.userId = 7, .position = 0, .nickname = "阿晴", .coin = 1240});
-        if (neighbour) room.users.push_back({.userId = 8, .position = 1, .nickname = "桂姨", .coin = 860});
+        room.users.push_back({.userId = 8, .position = 1, .nickname = "桂姨", .coin = 860});
         set_room_info(room);
     }
     std::string toast() const {
@@ -78,19 +78,20 @@ TEST_F(player_card, says_why_nothing_is_thrown) {
     struct refusal {
         nlohmann::json rules;
         bool watching;
-        bool neighbour;
+        int has_left;  // a player's id
         const char* toast;
         const char* box;
     };
     for (const refusal& why :
-         {refusal{{{"disableSticker", 1}, {"banPic", 1}}, true, true, "该房间设置了禁止发表情", ""},
-          {{{"banPic", 1}}, true, true, "旁观状态下不能发表情", ""},
-          {{{"banPic", 1}}, false, true, "", "已禁止使用表情动画，请联系管理员"},
-          {{}, false, false, "", ""}}) {
+         {refusal{{{"disableSticker", 1}, {"banPic", 1}}, true, 7, "该房间设置了禁止发表情", ""},
+          {{{"banPic", 1}}, true, 7, "旁观状态下不能发表情", ""},
+          {{{"banPic", 1}}, false, 7, "", ""},
+          {{{"banPic", 1}}, false, 8, "", "已禁止使用表情动画，请联系管理员"},
+          {{}, false, 8, "", ""}}) {
         sit(why.rules);
         auto* card = open<user_info_panel>(*scene, 2);
         card->setIsLook(why.watching);
-        if (!why.neighbour) remove_room_users_info(8);
+        remove_room_users_info(why.has_left);
         press_prop(*card, 0);
         EXPECT_EQ(toast(), why.toast);
         EXPECT_EQ(std::exchange(said, ""), why.box);
