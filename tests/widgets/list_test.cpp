@@ -39,6 +39,11 @@ TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
     list.reload_data();
     EXPECT_EQ(list.offset(), vec2{});
     EXPECT_FALSE(list.row(2));
+
+    item.set_size({400, 197});  // later rows are as high as the item is by then
+    list.reload_data();
+    tap({200, 250});
+    EXPECT_EQ(tapped, 2);
 }
 
 TEST_F(widget, a_number_rolls_to_its_target) {

@@ -4,6 +4,7 @@
 #include "engine/controls.h"
 #include "session/open.h"
 #include "widgets/loading.h"
+#include "widgets/loading_matching.h"
 #include "widgets/msg_box.h"
 #include "with_client.h"
 
@@ -202,6 +203,19 @@ TEST_F(noticed, states_keep_their_own_rules) {
     EXPECT_EQ(shown<loading>().size(), 1u) << "a strong lock yields to a strong unlock alone";
     g_notifyer->notify_ui_event(ui_notify_unlock_screen, {.is_strong = true});
     EXPECT_TRUE(shown<loading>().empty());
+}
+
+TEST_F(noticed, seconds_are_counted_from_each_search_for_players) {
+    auto& table = scene->add<panel>(extent{1280, 720});
+    auto seconds = [&] { return table.find<label>("label_timer")->text(); };
+    loading_matching::show_in(table);
+    running.pass(2.1);
+    loading_matching::show_in(table);
+    EXPECT_EQ(seconds(), "3s");
+    loading_matching::hide_in(table);
+    EXPECT_EQ(table.find("label_timer"), nullptr);
+    loading_matching::show_in(table);
+    EXPECT_EQ(seconds(), "1s");
 }
 
 }  // namespace
