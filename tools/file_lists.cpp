@@ -19,7 +19,7 @@ file_list list_folder(const fs::path& folder, RequestFile kind, int version) {
     std::set<fs::path> found;  // sorted, so that a folder comes before what is in it
     for (auto at = fs::recursive_directory_iterator(folder); at != fs::recursive_directory_iterator(); ++at) {
         const std::string name = at->path().lexically_relative(folder).string();
-        const bool own = name.starts_with(packaged_name(kind));  // and its signature
+        const bool own = name == packaged_name(kind) || name == packaged_name(kind) + ".sig";
         const bool modules = kind == RequestFile::RES && name == "src_update";
         if (modules) at.disable_recursion_pending();
         if (!own && !modules) found.insert(name);
@@ -36,6 +36,12 @@ file_list list_folder(const fs::path& folder, RequestFile kind, int version) {
         made.fileInfoList.push_back({name.string(), Launcher::file_code(*bytes), bytes->size()});
     }
     return made;
+}
+
+std::string list_of(const fs::path& folder, RequestFile kind, int version) {
+    const std::string text = write_file_list(list_folder(folder, kind, version));
+    if (!read_file_list(text, kind)) throw std::runtime_error("every client would refuse this list");
+    return text;
 }
 
 // For everybody to read, unlike what a client stores.
@@ -83,10 +89,9 @@ void write_lists(const fs::path& folder, int version, const signing_key* key) {
     if (!fs::is_directory(folder)) throw std::invalid_argument("there is no folder " + folder.string());
     const fs::path modules = folder / "src_update";
     fs::create_directories(modules);
-    write(folder / packaged_name(RequestFile::RES),
-          write_file_list(list_folder(folder, RequestFile::RES, version)));
+    write(folder / packaged_name(RequestFile::RES), list_of(folder, RequestFile::RES, version));
 
-    const std::string text = write_file_list(list_folder(modules, RequestFile::SRC, version));
+    const std::string text = list_of(modules, RequestFile::SRC, version);
     const fs::path list = modules / packaged_name(RequestFile::SRC);
     write(list, text);
     if (key) write(list.string() + ".sig", key->sign(text));
