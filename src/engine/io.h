@@ -36,6 +36,14 @@ public:
     // returns in the frame loop, if that is still there.
     void beside(std::function<std::function<void()>()> work);
 
+    // The same for a result that is handed to a call.
+    template <class Work, class Then>
+    void beside(Work work, Then then) {
+        beside([work = std::move(work), then = std::move(then)] {
+            return [then, result = work()] { then(result); };
+        });
+    }
+
     // While the result is held, something is about to happen that no socket tells of; drain() waits for it.
     [[nodiscard]] std::shared_ptr<void> busy();
 

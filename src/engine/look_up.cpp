@@ -26,8 +26,7 @@ std::vector<std::string> addresses_of(const std::string& host) {
 }  // namespace
 
 void look_up(const std::string& host, std::function<void(std::vector<std::string>)> done) {
-    io().beside(
-        [host, done = std::move(done)] { return [done, found = addresses_of(host)] { done(found); }; });
+    io().beside([host] { return addresses_of(host); }, std::move(done));
 }
 
 }  // namespace lumora

@@ -3,7 +3,7 @@
 #include "core/launch_tools.h"
 #include "engine/files.h"
 #include "engine/http.h"
-#include "launch/portions.h"
+#include "engine/io.h"
 #include "launch/update_files.h"
 
 namespace lumora {
@@ -18,10 +18,6 @@ std::string in_address(const std::string& name) {
     for (const auto& part : std::filesystem::path(name))
         made += (made.empty() ? "" : "/") + url_encode(part.string());
     return made;
-}
-
-bool is_sound(const std::string& place, const std::optional<std::string>& code) {
-    return Launcher::checkFileWithMd5(files().writable() / place, code);
 }
 
 }  // namespace
@@ -44,29 +40,23 @@ void file_fetch::want(RequestFile kind, const file_list& fresh, const file_list&
     }
 }
 
-void file_fetch::start() {
-    in_portions(life.hold([this] { return take_next(); }));
+void file_fetch::take_next() {
+    show_progress();
+    if (current == orders.size()) return told.all_there(std::move(there));
+    tries = 0;
+    if (!orders[current].file.code) return fetch();
+    check(orders[current].place, [this](bool in_place) {
+        if (in_place) return ++current, take_next();
+        check(downloaded_place(orders[current].place),
+              [this](bool fetched_before) { fetched_before ? keep() : fetch(); });
+    });
 }
 
-// Whether the one after it can be looked at right away.
-bool file_fetch::take_next() {
-    show_progress();
-    if (current == orders.size()) {
-        told.all_there(std::move(there));
-        return false;
-    }
-    const auto& [file, address, place] = orders[current];
-    if (file.code && is_sound(place, file.code)) {
-        ++current;
-        return true;
-    }
-    if (file.code && is_sound(downloaded_place(place), file.code)) {
-        keep();
-        return true;
-    }
-    tries = 0;
-    fetch();
-    return false;
+// Beside the frame loop, since a large file takes its time.
+void file_fetch::check(const std::string& place, std::function<void(bool)> then) const {
+    io().beside([path = files().writable() / place,
+                 code = orders[current].file.code] { return Launcher::checkFileWithMd5(path, code); },
+                life.hold(std::move(then)));
 }
 
 void file_fetch::fetch() {
@@ -87,15 +77,10 @@ void file_fetch::fetch() {
 void file_fetch::arrived(const download_result& how) {
     if (how.useless_part) return fetch();
     if (!how.error.empty()) return told.unreachable(how.identifier);
-    const auto& [file, address, place] = orders[current];
-    if (is_sound(downloaded_place(place), file.code)) {
-        keep();
-        start();
-    } else if (tries < most_tries) {
-        fetch();
-    } else {
-        told.unsound(file.name);
-    }
+    check(downloaded_place(orders[current].place), [this](bool sound) {
+        if (sound) return keep();
+        tries < most_tries ? fetch() : told.unsound(orders[current].file.name);
+    });
 }
 
 void file_fetch::keep() {
@@ -103,6 +88,7 @@ void file_fetch::keep() {
     bytes_there += orders[current].file.size;
     bytes_of_current = 0;
     ++current;
+    take_next();
 }
 
 void file_fetch::show_progress() const {

@@ -28,7 +28,7 @@ public:
     void want(RequestFile kind, const file_list& fresh, const file_list& in_use);
     std::uint64_t bytes_wanted() const { return all_bytes; }
 
-    void start();
+    void start() { take_next(); }
 
 private:
     struct order {
@@ -37,7 +37,8 @@ private:
         std::string place;
     };
 
-    bool take_next();
+    void take_next();
+    void check(const std::string& place, std::function<void(bool sound)> then) const;
     void fetch();
     void arrived(const download_result& how);
     void keep();

@@ -164,13 +164,10 @@ void hot_update::on_disk(std::function<bool()> work, const std::string& place, s
         fail_for_good("更新失败:解压更新文件长时间没反应\n需要点击确定关闭后再重试一遍",
                       "Launcher.isTestFile=true");
     });
-    io().beside([work = std::move(work), ended = life.hold([=, this, then = std::move(then)](bool worked) {
+    io().beside(std::move(work), life.hold([=, this, then = std::move(then)](bool worked) {
         the_clock().cancel(watchdog);
         worked ? then() : apply_failed(place);
-    })] {
-        const bool worked = work();
-        return [=] { ended(worked); };
-    });
+    }));
 }
 
 // ---- afterwards

@@ -1,10 +1,8 @@
 #include "launch/integrity.h"
 
-#include <deque>
-
 #include "core/launch_tools.h"
 #include "engine/files.h"
-#include "launch/portions.h"
+#include "engine/io.h"
 #include "launch/update_files.h"
 
 namespace lumora {
@@ -12,12 +10,12 @@ namespace lumora {
 namespace {
 
 struct updated_file {
-    std::string name, place;
+    std::string name, path;
     std::optional<std::string> code;
 };
 
 // Adds those that did not come with the client as they are.
-void gather(RequestFile kind, const file_list& in_use, std::deque<updated_file>& into) {
+void gather(RequestFile kind, const file_list& in_use, std::vector<updated_file>& into) {
     const auto packaged = packaged_list(kind);
     if (!packaged) return;
     std::map<std::string_view, std::optional<std::string>> codes;
@@ -25,7 +23,7 @@ void gather(RequestFile kind, const file_list& in_use, std::deque<updated_file>&
     for (auto& file : in_use.fileInfoList) {
         const auto same = codes.find(file.name);
         if (same == codes.end() || same->second != file.code)
-            into.push_back({file.name, applied_place(kind, file.name), file.code});
+            into.push_back({file.name, files().writable() / applied_place(kind, file.name), file.code});
     }
 }
 
@@ -33,16 +31,17 @@ void gather(RequestFile kind, const file_list& in_use, std::deque<updated_file>&
 
 void check_updated_files(const lifeline& asks, const file_list& resources, const file_list& modules,
                          std::function<void(const std::string&)> told) {
-    auto left = std::make_shared<std::deque<updated_file>>();
-    gather(RequestFile::RES, resources, *left);
-    gather(RequestFile::SRC, modules, *left);
-    in_portions(asks.hold([left, told = std::move(told)] {
-        if (left->empty()) return told(""), false;
-        const updated_file file = std::move(left->front());
-        left->pop_front();
-        if (Launcher::checkFileWithMd5(files().writable() / file.place, file.code)) return true;
-        return told(file.name), false;
-    }));
+    std::vector<updated_file> updated;
+    gather(RequestFile::RES, resources, updated);
+    gather(RequestFile::SRC, modules, updated);
+    io().beside(
+        [updated = std::move(updated)] {
+            const auto broken = std::ranges::find_if_not(updated, [](const updated_file& file) {
+                return Launcher::checkFileWithMd5(file.path, file.code);
+            });
+            return broken == updated.end() ? std::string() : broken->name;
+        },
+        asks.hold(std::move(told)));
 }
 
 }  // namespace lumora

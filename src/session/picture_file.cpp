@@ -19,13 +19,14 @@ bool is_whole_picture(std::string_view bytes) {
 }
 
 void store_picture(std::string bytes, std::filesystem::path save_to, std::function<void(bool)> done) {
-    io().beside([bytes = std::move(bytes), save_to = std::move(save_to), done = std::move(done)] {
-        const bool is_sound = is_whole_picture(bytes) && decode_picture(bytes);
-        static std::mutex one_by_one;  // two screens may want the same picture
-        const std::lock_guard turn(one_by_one);
-        const bool stored = is_sound && write_whole(save_to, bytes);
-        return [=] { done(stored); };
-    });
+    io().beside(
+        [bytes = std::move(bytes), save_to = std::move(save_to)] {
+            const bool is_sound = is_whole_picture(bytes) && decode_picture(bytes);
+            static std::mutex one_by_one;  // two screens may want the same picture
+            const std::lock_guard turn(one_by_one);
+            return is_sound && write_whole(save_to, bytes);
+        },
+        std::move(done));
 }
 
 }  // namespace lumora

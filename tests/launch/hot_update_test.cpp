@@ -183,10 +183,12 @@ TEST_F(hot_updates, notice_what_is_missing_afterwards) {
     ASSERT_TRUE(later.read_lists());
     bool sound = false;
     later.checkAllMD5([&] { sound = true; });
+    client->loop.drain();
     EXPECT_TRUE(sound);
 
     files().remove("upd/b");
     later.checkAllMD5([] { FAIL() << "b is missing"; });
+    client->loop.drain();
     EXPECT_THAT(client->stage.box, HasSubstr("缺少游戏文件"));
     EXPECT_EQ(client->stage.reason, "checkAllMD5:b");
 }
