@@ -88,6 +88,14 @@ TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_t
     EXPECT_THAT(sessions(), ElementsAre("/client/" + hall.sid(), "/client/another"));
 }
 
+TEST_F(center_link, is_told_of_clubs_without_a_lock) {
+    enter_hall();
+    g_push_net->ws_request(MSG_ENTER_CLUB_REQ, {{"agId", 7}, {"show_ani", 2}});
+    wait(0);
+    EXPECT_THAT(hall.told_to_center, ElementsAre(json{{"cmd", 30401}, {"data", {{"agId", 7}}}}));
+    EXPECT_THAT(told, IsEmpty());
+}
+
 TEST_F(center_link, a_log_in_elsewhere_closes_both_connections) {
     enter_hall();
     sit_down(GAME_IDS::HZGMJ);

@@ -2,6 +2,7 @@
 #include "core/catalogue.h"
 #include "session/commands.h"
 #include "session/game_messages.h"
+#include "session/game_requests.h"
 #include "session/with_hall.h"
 #include "stand_in/game_frames.h"
 
@@ -58,6 +59,11 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(4), Le(6)));
     wait(1);
     EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), "table", "unlock"));
+    if (g_net->get_proto_type() == proto_type::json)
+        EXPECT_EQ(hall.told_to_game.back(),
+                  (nlohmann::json{{"cmd", 2030}, {"data", {{"userId", hall.my_id}}}}));
+    else
+        EXPECT_EQ(hall.sent_to_game.back(), user_reconnect_request(hall.my_id));
     ASSERT_NE(get_room_user_by_id(hall.my_id), nullptr);
     EXPECT_EQ(get_room_info().tableId, 123456);
     wait(20);

@@ -126,7 +126,6 @@ public:
         error_code ignored;
         beast::get_lowest_layer(stream).close(ignored);
         if (auto to = server.lock()) to->forget(self);
-        if (is_socket && on_left) on_left();
     }
 
     void freeze() override {
