@@ -1,6 +1,6 @@
 // Fetches the files of an update, one after the other, until each lies sound beside the place that it will
-// take. What an earlier launch has fetched is not fetched again. Owned by the update; nothing is written
-// after its end.
+// take. What an earlier launch has fetched is not fetched again. Owned by the update; no further file is
+// fetched after its end.
 #pragma once
 
 #include "host/lifeline.h"

@@ -1,6 +1,6 @@
 // Brings resources and modules to the version that the entry's parameters name: compares the lists, fetches
 // what has changed, and puts all of it in place at once. Modules are kept, never run. Owned by the launch;
-// when it ends, nothing is fetched or written any more.
+// when it ends, no further file is fetched or put in place.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>

@@ -6,8 +6,8 @@
 
 namespace lumora {
 
-// Told of the first file that is not, or of an empty name. Never inside this call, and not after the
-// end of whoever asks.
+// Told of the first file that is not, or of an empty name; never inside this call, nor after the end of
+// whoever asks.
 void check_updated_files(const lifeline& asks, const file_list& resources, const file_list& modules,
                          std::function<void(const std::string& broken)> told);
 
