@@ -70,6 +70,20 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     EXPECT_THAT(told, IsEmpty());
 }
 
+TEST_P(game_link_of, beats_tell_the_servers_time) {
+    sit_down(GetParam());
+    double wall = 990.5;
+    the_world().wall = [&] { return wall; };
+    const std::string beat = heart_beat_frame(GetParam());
+    wall = 1000;
+    if (beat.empty())
+        hall.push_from_game(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH, {{"currentTime", 990500}});
+    else
+        hall.push_from_game(beat);
+    wait(0);
+    EXPECT_EQ(get_server_time(), 9.5);
+}
+
 TEST_P(game_link_of, a_table_that_is_gone_is_left) {
     sit_down(GetParam());
     hall.rooms.clear();
