@@ -1,9 +1,9 @@
 #include "core/dialogs.h"
 
 #include "core/client.h"
-#include "core/notify_center.h"
 #include "core/profile.h"
 #include "core/rooms.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "engine/node.h"
 #include "engine/screen.h"
@@ -15,9 +15,8 @@ void show_mall_view(node& root, mall_tab tab, bool notice, std::int64_t least_co
         if (!g_client.isShowMallDlg) rooms().open.mall_view(root, int(tab), notice, least_coins);
         return;
     }
-    g_notifyer->notify_ui_event(ui_notify_unlock_screen);
-    g_notifyer->notify_ui_event(ui_notify_open_msg_box,
-                                {.text = "请配置商城 mall_view 文件", .fairy = fairy_type::cry});
+    unlock_screen();
+    show_box("请配置商城 mall_view 文件", fairy_type::cry);
 }
 
 namespace gt {
@@ -36,7 +35,7 @@ bool isRenZheng() {
 
 void openRenZhengView(node& root, bool from_hall) {
     if (isRenZheng()) {
-        if (!from_hall) g_notifyer->notify_ui_event(ui_notify_open_msg_box, {.text = "你已完成实名认证!"});
+        if (!from_hall) show_box("你已完成实名认证!");
         return;
     }
     auto open_form = [root = handle<node>(root)] {

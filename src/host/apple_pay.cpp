@@ -7,12 +7,12 @@
 #include "core/launch_tools.h"
 #include "core/profile.h"
 #include "core/read_json.h"
+#include "core/tell_player.h"
 #include "core/toast.h"
 #include "core/user_record.h"
 #include "engine/http.h"
 #include "host/form_post.h"
 #include "host/lua_bridge.h"
-#include "host/notices.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 
 #include "core/events.h"
 #include "core/profile.h"
-#include "host/notices.h"
+#include "core/tell_player.h"
 
 namespace lumora {
 

@@ -4,10 +4,10 @@
 
 #include "core/endpoints.h"
 #include "core/read_json.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "engine/http.h"
 #include "engine/log.h"
-#include "host/notices.h"
 
 namespace lumora {
 

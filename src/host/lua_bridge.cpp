@@ -6,9 +6,9 @@
 #include "core/launch_tools.h"
 #include "core/profile.h"
 #include "core/read_json.h"
+#include "core/tell_player.h"
 #include "core/toast.h"
 #include "engine/screen.h"
-#include "host/notices.h"
 
 namespace lumora {
 

@@ -4,13 +4,13 @@
 #include "core/endpoints.h"
 #include "core/notify_center.h"
 #include "core/read_json.h"
+#include "core/tell_player.h"
 #include "core/toast.h"
 #include "core/user_record.h"
 #include "engine/clock.h"
 #include "engine/http.h"
 #include "host/channel_bridge.h"
 #include "host/form_post.h"
-#include "host/notices.h"
 
 namespace lumora {
 

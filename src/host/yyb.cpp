@@ -7,12 +7,12 @@
 #include "core/profile.h"
 #include "core/read_json.h"
 #include "core/stored_settings.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "engine/http.h"
 #include "engine/log.h"
 #include "host/channel_bridge.h"
 #include "host/form_post.h"
-#include "host/notices.h"
 
 namespace lumora {
 

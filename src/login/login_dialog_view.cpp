@@ -8,9 +8,9 @@
 #include "core/notify_center.h"
 #include "core/read_json.h"
 #include "core/stored_settings.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "core/web_query.h"
-#include "host/notices.h"
 #include "login/login_requests.h"
 #include "session/web_requests.h"
 

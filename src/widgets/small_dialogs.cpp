@@ -5,11 +5,11 @@
 #include "core/profile.h"
 #include "core/read_json.h"
 #include "core/rooms.h"
+#include "core/tell_player.h"
 #include "core/toast.h"
 #include "core/user_record.h"
 #include "host/channel_manager.h"
 #include "host/lua_bridge.h"
-#include "host/notices.h"
 #include "widgets/pages.h"
 
 namespace lumora {

@@ -1,4 +1,5 @@
-// What the player sees while he waits for a store or a payment, and how it went.
+// Boxes and locks in a word, for whoever has to tell the player something. Rarer wishes (two buttons, a
+// title) go with the events themselves; the root view of the running state shows them.
 #pragma once
 
 #include "core/events.h"
