@@ -21,15 +21,10 @@ double number(const script_word& word) {
     return value;
 }
 
-vec2 middle_of(const node& one) {
-    const rect area = one.window_bounds();
-    return area.origin + vec2{area.size.width, area.size.height} * 0.5f;
-}
-
 // A node's middle, or "x,y".
 vec2 place(visitor& who, const script_word& word) {
     const std::size_t comma = word.text.find(',');
-    if (comma == word.text.npos) return middle_of(who.wait_for(word.text));
+    if (comma == word.text.npos) return visitor::middle_of(who.wait_for(word.text));
     return {static_cast<float>(number({word.text.substr(0, comma)})),
             static_cast<float>(number({word.text.substr(comma + 1)}))};
 }
@@ -87,14 +82,12 @@ bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
 
 void expect(visitor& who, words given) {
     const std::string& path = given[0].text;
-    try {
-        who.until("", [&] { return is_so(who, path, given[1]); });
-    } catch (const step_failed& failed) {
-        if (*failed.what()) throw;
+    who.wait_while([&]() -> std::string {
+        if (is_so(who, path, given[1])) return "";
         const node* one = who.find(path);
-        throw step_failed("expected " + path + " " + given[1].text + ", but it " +
-                          (one ? "shows \"" + visitor::text_of(*one) + "\"" : "is not there"));
-    }
+        return "expected " + path + " " + given[1].text + ", but it " +
+               (one ? "shows \"" + visitor::text_of(*one) + "\"" : "is not there");
+    });
 }
 
 void print_tree(visitor& who, words from) {
@@ -105,7 +98,7 @@ void print_tree(visitor& who, words from) {
 
 const std::vector<visit_step>& screen_steps() {
     static const std::vector<visit_step> all = {
-        {"press", "NODE...             presses each, as soon as a finger reaches it", 1, press},
+        {"press", "NODE...             presses each, once it rests where a finger reaches it", 1, press},
         {"hold", "NODE [SECONDS]      presses it for that long", 1, hold},
         {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
         {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},

@@ -101,6 +101,8 @@ void expect_question(visitor& who, words said) {
 }
 
 void log_in(visitor& who, words) {
+    if (the_build().IP_WEB_CONFIG.empty()) hall(who);
+    who.start();
     who.press("auto_password");
     who.type(the_build().test_login_password);
     who.press("btn_guest");
@@ -129,7 +131,7 @@ const std::vector<visit_step>& server_steps() {
         {"push", "game|center COMMAND [JSON]   what that server says by itself", 2, push},
         {"asked", "PATH [TEXT]...      waits until the web API was asked, with these in query or body", 1,
          expect_question},
-        {"login", "                    by the test log-in", 0, log_in},
+        {"login", "                    by the test log-in", 0, log_in, true},
         {"seated",
          "GAME [ROOM]         the player has left a running table of that game; a room of no such number is "
          "gone",

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/action.h"
 #include "engine/controls.h"
 #include "engine/engine.h"
 #include "engine/screen.h"
@@ -13,7 +14,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// A lobby with one dialog: bt_open shows it, bt_ok counts, a field can be typed into.
+// A lobby with one dialog: bt_open lets it slide in, bt_ok counts, a field can be typed into.
 std::shared_ptr<void> small_client() {
     auto scene = std::make_unique<node>();
     auto put = [](node& parent, const std::string& name, vec2 at) -> button& {
@@ -35,6 +36,8 @@ std::shared_ptr<void> small_client() {
             box.set_touchable(true);
             auto& ok = put(box, "bt_ok", {640, 200});
             ok.on_click([&ok] { ok.set_text("好"); });
+            box.set_position({-1000, 0});
+            box.run(move_to(0.2, {0, 0}));
             log_warning("the box is open");
         });
     });

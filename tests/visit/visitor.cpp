@@ -88,12 +88,18 @@ void visitor::pass(double seconds) {
     }
 }
 
-void visitor::until(const std::string& what, const std::function<bool()>& holds) {
-    for (double waited = 0; !holds(); waited += frame_seconds) {
-        if (waited > patience) throw step_failed(what);
+void visitor::wait_while(const std::function<std::string()>& hindered) {
+    double waited = 0;
+    for (std::string why = hindered(); !why.empty(); why = hindered()) {
+        if (waited > patience) throw step_failed(why);
         pass(frame_seconds);
         check_warnings();
+        waited += frame_seconds;
     }
+}
+
+void visitor::until(const std::string& what, const std::function<bool()>& holds) {
+    wait_while([&] { return holds() ? "" : what; });
 }
 
 // --- finding
@@ -141,33 +147,29 @@ std::string visitor::text_of(const node& one) {
 
 // --- doing
 
-// Its middle, if a finger there reaches it or something in it.
-std::optional<vec2> visitor::touchable_point(node& one) const {
+vec2 visitor::middle_of(const node& one) {
     const rect area = one.window_bounds();
-    const vec2 middle = area.origin + vec2{area.size.width, area.size.height} * 0.5f;
-    const node* reached = tree::touched_at(*scene(), middle);
-    return reached && (lies_below(*reached, one) || lies_below(one, *reached)) ? std::optional(middle)
-                                                                               : std::nullopt;
+    return area.origin + vec2{area.size.width, area.size.height} * 0.5f;
+}
+
+// What keeps a finger from the node; nothing when it reaches it, or something in it.
+std::string visitor::obstacle(const node& one) const {
+    const node* reached = tree::touched_at(*scene(), middle_of(one));
+    if (!reached) return "nothing there takes touches";
+    return lies_below(*reached, one) || lies_below(one, *reached) ? ""
+                                                                  : path_of(*reached) + " lies before it";
 }
 
 void visitor::press(const std::string& path, double held_for) {
     std::optional<vec2> at;
-    std::string why = path + " does not show";
-    const auto reachable = [&] {
-        if (node* one = find(path)) {
-            at = touchable_point(*one);
-            const rect area = one->window_bounds();
-            const node* front =
-                tree::touched_at(*scene(), area.origin + vec2{area.size.width, area.size.height} * 0.5f);
-            why = path + " can't be pressed" + (front ? ": " + path_of(*front) + " lies before it" : "");
-        }
-        return at.has_value();
-    };
-    try {
-        until("", reachable);
-    } catch (const step_failed& failed) {
-        throw step_failed(*failed.what() ? failed.what() : why);
-    }
+    wait_while([&] {
+        const node* one = find(path);
+        if (!one) return path + " does not show";
+        const auto before = std::exchange(at, middle_of(*one));
+        const bool rests = before && distance(*before, *at) < 1;
+        const std::string why = rests ? obstacle(*one) : "it moves";
+        return why.empty() ? why : path + " can't be pressed: " + why;
+    });
     the_screen().press(*at);
     pass(std::max(held_for, frame_seconds));
     the_screen().release(*at);

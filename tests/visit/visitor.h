@@ -41,7 +41,10 @@ public:
     // --- time
 
     void pass(double seconds);
-    // Until it holds; fails with "what" when that takes longer than `patience`.
+    // For as long as something is told to be in the way; fails with that when it takes longer than
+    // `patience`.
+    void wait_while(const std::function<std::string()>& hindered);
+    // Until it holds; fails with "what".
     void until(const std::string& what, const std::function<bool()>& holds);
     double patience = 10;  // seconds of the client's clock
 
@@ -53,10 +56,11 @@ public:
     node& wait_for(const std::string& path);
     bool sees_text(const std::string& text) const;  // as a part of any text on the screen
     static std::string text_of(const node& one);    // its own, or that of the first text below it
+    static vec2 middle_of(const node& one);
 
     // --- doing
 
-    // Waits until a finger would reach it.
+    // Waits until it rests where a finger would reach it.
     void press(const std::string& path, double held_for = 0);
     void drag(vec2 from, vec2 to);
     void type(const std::string& text);
@@ -75,7 +79,7 @@ public:
 
 private:
     node* scene() const;
-    std::optional<vec2> touchable_point(node& one) const;
+    std::string obstacle(const node& one) const;
 
     booter boot;
     std::filesystem::path pictures;
