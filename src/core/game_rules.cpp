@@ -25,11 +25,7 @@ bool game_rules::empty() const { return rules->empty(); }
 
 bool game_rules::has(std::string_view key) const { return find(key).has_value(); }
 
-std::optional<int> game_rules::find(std::string_view key) const {
-    const auto value = find_integer(*rules, key);
-    if (!value || !std::in_range<int>(*value)) return {};
-    return static_cast<int>(*value);
-}
+std::optional<int> game_rules::find(std::string_view key) const { return find_int(*rules, key); }
 
 int game_rules::value(std::string_view key, int otherwise) const { return find(key).value_or(otherwise); }
 

@@ -103,6 +103,13 @@ std::optional<json> parse_json(std::string_view text, std::string_view what) {
 
 bool has(const json& from, std::string_view key) { return member(from, key) != nullptr; }
 
+std::optional<int> find_int(const json& from, std::string_view key) {
+    const auto value = find_integer(from, key);
+    if (!value) return {};
+    if (std::in_range<int>(*value)) return static_cast<int>(*value);
+    complain(key, *value);
+    return {};
+}
 std::optional<std::int64_t> find_integer(const json& from, std::string_view key) {
     return find(from, key, as_integer);
 }
@@ -114,11 +121,7 @@ std::optional<std::string> find_text(const json& from, std::string_view key) {
 }
 
 int read_int(const json& from, std::string_view key, int otherwise) {
-    const auto value = find_integer(from, key);
-    if (!value) return otherwise;
-    if (std::in_range<int>(*value)) return static_cast<int>(*value);
-    complain(key, *value);
-    return otherwise;
+    return find_int(from, key).value_or(otherwise);
 }
 
 std::int64_t read_integer(const json& from, std::string_view key, std::int64_t otherwise) {

@@ -12,11 +12,12 @@ std::optional<nlohmann::json> parse_json(std::string_view text, std::string_view
 
 bool has(const nlohmann::json& from, std::string_view key);
 
+// Ids, seats, counts: what does not fit an int is as wrong as a text would be.
+std::optional<int> find_int(const nlohmann::json& from, std::string_view key);
 std::optional<std::int64_t> find_integer(const nlohmann::json& from, std::string_view key);
 std::optional<double> find_number(const nlohmann::json& from, std::string_view key);
 std::optional<std::string> find_text(const nlohmann::json& from, std::string_view key);  // or digits
 
-// Ids, seats, counts: what does not fit an int is as wrong as a text would be.
 int read_int(const nlohmann::json& from, std::string_view key, int otherwise = 0);
 std::int64_t read_integer(const nlohmann::json& from, std::string_view key, std::int64_t otherwise = 0);
 double read_number(const nlohmann::json& from, std::string_view key, double otherwise = 0);

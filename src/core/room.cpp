@@ -11,10 +11,6 @@ using nlohmann::json;
 
 namespace {
 
-std::optional<int> find_int(const json& from, std::string_view key) {
-    return has(from, key) ? std::optional(read_int(from, key)) : std::nullopt;
-}
-
 int read_seat(const json& from, std::string_view key) {
     const int seat = read_int(from, key, -1);
     if (is_seat(seat)) return seat;

@@ -26,10 +26,6 @@ account& mine() {
 
 const json& info() { return mine().user_info; }
 
-std::optional<int> find_int(std::string_view key) {
-    return has(info(), key) ? std::optional(read_int(info(), key)) : std::nullopt;
-}
-
 }  // namespace
 
 void set_user_info(json record) {
@@ -58,12 +54,12 @@ std::int64_t get_my_diamond() { return read_integer(info(), "diamond"); }
 std::int64_t get_my_ticket() { return read_integer(info(), "ticket"); }
 int get_my_vip() { return read_int(info(), "vip"); }
 std::string get_my_idcard() { return read_text(info(), "idcard"); }
-std::optional<int> get_guide_step() { return find_int("guide"); }
+std::optional<int> get_guide_step() { return find_int(info(), "guide"); }
 int get_my_salesStaff() { return read_int(info(), "salesStaff"); }
 std::optional<json> get_my_newRedPacket() {
     return has(info(), "newRedPacket") ? std::optional(info()["newRedPacket"]) : std::nullopt;
 }
-std::optional<int> get_my_roomCount() { return find_int("roomCount"); }
+std::optional<int> get_my_roomCount() { return find_int(info(), "roomCount"); }
 std::int64_t get_recharge_limit() { return read_integer(info(), "rechargeLimit"); }
 std::int64_t get_my_recharge() { return read_integer(info(), "userRecharge"); }
 int get_charge_state() { return read_int(info(), "chargeStatus"); }
