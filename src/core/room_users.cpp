@@ -34,6 +34,11 @@ void take_seat(const room_user& user, std::optional<int> onLine) {
     if (user.position >= 0) rooms().robots.addSeatId(user.position, user.userId);
 }
 
+void give_up_seat(const room_user& leaver) {
+    rooms().robots.removeSeatId(leaver.position);
+    users().erase(users().begin() + (&leaver - users().data()));
+}
+
 void store(room_info answer, std::optional<int> onLine) {
     clear_room_info();
     g_room.info = std::move(answer);
@@ -82,7 +87,10 @@ void set_room_users_info(std::vector<room_user> list) {
 }
 
 void add_room_users_info(const room_user& user) {
-    if (get_room_user_by_id(user.userId)) return;
+    room_user* listed = get_room_user_by_id(user.userId);
+    const bool had_left = g_room.cache_remove_users.erase(user.userId) != 0;
+    if (listed && !had_left) return;
+    if (listed) give_up_seat(*listed);  // he comes back while the result that still lists him is open
     users().push_back(user);
     take_seat(user, 0);
     find_my_seat();
@@ -94,8 +102,7 @@ void remove_room_users_info(int user_id) {
         if (leaver) leaver->onLine = 1;
         g_room.cache_remove_users.insert(user_id);
     } else if (leaver) {
-        rooms().robots.removeSeatId(leaver->position);
-        users().erase(users().begin() + (leaver - users().data()));
+        give_up_seat(*leaver);
     }
 }
 

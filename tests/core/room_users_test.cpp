@@ -131,6 +131,19 @@ TEST_F(room_users, keeps_who_leaves_on_an_open_result) {
     EXPECT_THAT(freed, ElementsAre(1));
 }
 
+TEST_F(room_users, keeps_who_comes_back_before_the_result_closes) {
+    set_room_info(room_from_json(answer({0, 1})));
+    g_room.round_result_open = true;
+    remove_room_users_info(12);
+    add_room_users_info({.userId = 12, .position = 2});
+
+    g_room.round_result_open = false;
+    checkRemoveCacheUsers();
+    ASSERT_THAT(ids(), ElementsAre(11, 12));
+    EXPECT_EQ(get_room_user_by_id(12)->position, 2);
+    EXPECT_EQ(get_room_user_by_id(12)->onLine, 0);
+}
+
 TEST_F(room_users, knows_who_is_away_as_the_answer_tells_it) {
     update_room_user_state(12, 1);
     set_room_data(room_from_json(answer({0, 1})));
