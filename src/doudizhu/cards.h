@@ -6,10 +6,6 @@
 
 namespace lumora {
 
-// A wild card that stands for another rank is written as 80 + that face: 81 the ace to 93 the king.
-inline constexpr int substitute_base = 80;
-inline constexpr int small_joker = 78, big_joker = 79;
-
 inline bool is_joker(int card) { return card == small_joker || card == big_joker; }
 bool is_wild(int card, int wild_card);
 int count_wild(const card_bytes& hand, int wild_card);

@@ -6,7 +6,6 @@ namespace lumora {
 
 namespace {
 
-constexpr int small_joker = 78, big_joker = 79, substitute = 80;
 constexpr int ace = 14;  // a two and the jokers stand in no straight
 
 using values = std::bitset<18>;  // by logic value
@@ -26,7 +25,7 @@ values max_shunzi(const values& held) {
 }
 
 int face_of(int card) {
-    if (card > substitute) return card - substitute;
+    if (card > substitute_base) return card - substitute_base;
     return card >= 0 && card < 64 ? card % 16 : 0;  // four colours
 }
 
