@@ -6,6 +6,9 @@
 
 namespace lumora {
 
+inline constexpr std::array all_substitutes{83, 84, 85, 86, 87, 88, 89,
+                                            90, 91, 92, 93, 81, 82};  // weakest first
+
 inline bool is_joker(int card) { return card == small_joker || card == big_joker; }
 bool is_wild(int card, int wild_card);
 int count_wild(const card_bytes& hand, int wild_card);

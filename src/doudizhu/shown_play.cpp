@@ -4,8 +4,6 @@ namespace lumora {
 
 namespace {
 
-constexpr std::array substitutes{82, 81, 93, 92, 91, 90, 89, 88, 87, 86, 85, 84, 83};
-
 class shown_plays {
 public:
     shown_plays(const card_bytes& play, int wild_card, std::size_t most)
@@ -18,7 +16,7 @@ public:
         if (wild_cards == cards.size())
             accept();  // alone they are only themselves
         else if (!soft_bomb())
-            replace_from(0, 0);
+            replace_from(0, all_substitutes.size());
         return std::move(found);
     }
 
@@ -39,14 +37,14 @@ private:
     }
 
     // Each combination once: no wild card takes a higher place than the one before it.
-    void replace_from(std::size_t place, std::size_t highest) {
+    void replace_from(std::size_t place, std::size_t choices) {
         if (place == wild_cards) {
             accept();
             return;
         }
-        for (; highest < substitutes.size() && !enough(); ++highest) {
-            cards[place] = substitutes[highest];
-            replace_from(place + 1, highest);
+        for (; choices > 0 && !enough(); --choices) {
+            cards[place] = all_substitutes[choices - 1];
+            replace_from(place + 1, choices);
         }
     }
 

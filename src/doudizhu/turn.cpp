@@ -9,9 +9,7 @@ using enum card_type;
 namespace {
 
 constexpr std::size_t enough_tips = 20;  // no more wild cards are tried from here on
-constexpr int as_two = 82;
-constexpr std::array substitutes{83, 84, 85, 86, 87, 88,    89,
-                                 90, 91, 92, 93, 81, as_two};  // the weakest first
+constexpr int as_two = all_substitutes.back();
 
 class turn_tips {
 public:
@@ -67,7 +65,7 @@ void turn_tips::with_substitutes(std::initializer_list<int> in_place) {
 }
 
 void turn_tips::one_substitute() {
-    for (const int substitute : substitutes)
+    for (const int substitute : all_substitutes)
         if (tips.size() < enough_tips && worth_trying(substitute)) with_substitutes({substitute});
 }
 
@@ -78,8 +76,8 @@ bool turn_tips::worth_trying(int substitute) const {
 }
 
 void turn_tips::two_substitutes() {
-    for (auto one = substitutes.begin(); one != substitutes.end(); ++one)
-        for (auto other = one; other != substitutes.end(); ++other) with_substitutes({*one, *other});
+    for (auto one = all_substitutes.begin(); one != all_substitutes.end(); ++one)
+        for (auto other = one; other != all_substitutes.end(); ++other) with_substitutes({*one, *other});
 }
 
 // Wild cards make each group a four.
