@@ -1,6 +1,6 @@
 // Addresses of the web API and of the documents on the configuration store. Each reads its base when it is
 // used, so that it follows the entry configuration:
-//     game_gps_url + "getUserInfo?sid=" + get_my_sid()
+//     with_query(game_gps_url + "getUserInfo", {{"sid", get_my_sid()}})
 #pragma once
 
 namespace lumora {

@@ -1,9 +1,10 @@
 #include "core/red_points.h"
 
-#include "core/client.h"
+#include "core/endpoints.h"
 #include "core/notify_center.h"
 #include "core/rooms.h"
 #include "core/user_record.h"
+#include "core/web_query.h"
 
 namespace lumora::gt {
 
@@ -11,7 +12,7 @@ void requestUpdateRedPoint() {
     rooms().request_red_packets();
     g_notifyer->request_http_event(
         {.event_name = "request_taskreward_state_event",
-         .url = g_client.PHP_URL + "api/task/taskRewardState?sid=" + get_my_sid()});
+         .url = with_query(web_api() + "api/task/taskRewardState", {{"sid", get_my_sid()}})});
 }
 
 }  // namespace lumora::gt

@@ -1,11 +1,12 @@
 #include "core/tracking.h"
 
 #include "core/client.h"
+#include "core/endpoints.h"
 #include "core/launch_tools.h"
 #include "core/profile.h"
 #include "core/rooms.h"
 #include "core/user_record.h"
-#include "engine/http.h"
+#include "core/web_query.h"
 #include "engine/log.h"
 
 namespace lumora::gt {
@@ -17,8 +18,7 @@ void trackRequest(const std::string& event, const std::string& description) {
     const int user = get_my_id();
     const std::string told =
         user > 0 ? "uid:" + std::to_string(user) + ",trackDesc:" + description : description;
-    Launcher::http_get(g_client.PHP_URL + "api/eventTrack?trackEvent=" + url_encode(event) +
-                           "&trackDesc=" + url_encode(told),
+    Launcher::http_get(with_query(web_api() + "api/eventTrack", {{"trackEvent", event}, {"trackDesc", told}}),
                        [](const std::string&, int) {});
 }
 

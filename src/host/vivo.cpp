@@ -7,6 +7,7 @@
 #include "core/tell_player.h"
 #include "core/toast.h"
 #include "core/user_record.h"
+#include "core/web_query.h"
 #include "engine/clock.h"
 #include "engine/http.h"
 #include "host/channel_bridge.h"
@@ -133,8 +134,8 @@ void channel_bridge::vivo_budan_answered(const std::string& answer) {
     budanTranNo = transaction;
     if (budan_tips) lock_screen("检测补单中，请稍后...", 20);
     g_notifyer->request_http_event({.event_name = "vivo_shop_diaodan_url",
-                                    .url = web_api() + "api/queryAndChekeOrdersStatus?sid=" + get_my_sid() +
-                                           "&orderNum=" + url_encode(order)});
+                                    .url = with_query(web_api() + "api/queryAndChekeOrdersStatus",
+                                                      {{"sid", get_my_sid()}, {"orderNum", order}})});
 }
 
 void channel_bridge::vivo_budanBack(const std::string& transaction, bool isBudan) {

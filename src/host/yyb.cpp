@@ -9,7 +9,7 @@
 #include "core/stored_settings.h"
 #include "core/tell_player.h"
 #include "core/user_record.h"
-#include "engine/http.h"
+#include "core/web_query.h"
 #include "engine/log.h"
 #include "host/channel_bridge.h"
 #include "host/form_post.h"
@@ -40,17 +40,19 @@ void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
         if (!automatic) show_box("登录失败，请重试");
         return;
     }
-    const std::string query = "?pos=" + g_client.Gps_posData + "&clientVersion=" + g_version +
-                              "&mobileType=" + (the_profile().is_ios() ? "2" : "1") +
-                              "&accessToken=" + url_encode(read_text(*player, "curAcces")) +
-                              "&openId=" + url_encode(read_text(*player, "openId")) +
-                              "&loginType=" + (read_int(*player, "loginType") == 1 ? "1" : "0") +
-                              "&nickName=" + url_encode(read_text(*player, "nickName")) +
-                              "&headImg=" + read_text(*player, "pictureLarge") +  // encoded by the store
-                              "&sex=" + (read_text(*player, "gender") == "男" ? "1" : "2");
     lock_screen("正在登录，请稍等...", 20);
     g_notifyer->request_http_event(
-        {.event_name = "login_event", .url = web_api() + "user/ysdkLogin" + query});
+        {.event_name = "login_event",
+         .url = with_query(web_api() + "user/ysdkLogin",
+                           {{"pos", encoded{g_client.Gps_posData}},
+                            {"clientVersion", g_version},
+                            {"mobileType", the_profile().is_ios() ? 2 : 1},
+                            {"accessToken", read_text(*player, "curAcces")},
+                            {"openId", read_text(*player, "openId")},
+                            {"loginType", read_int(*player, "loginType") == 1 ? 1 : 0},
+                            {"nickName", read_text(*player, "nickName")},
+                            {"headImg", encoded{read_text(*player, "pictureLarge")}},
+                            {"sex", read_text(*player, "gender") == "男" ? 1 : 2}})});
 }
 
 void channel_bridge::yyb_agree() {

@@ -1,6 +1,6 @@
 #include "widgets/small_dialogs.h"
 
-#include "core/client.h"
+#include "core/endpoints.h"
 #include "core/notify_center.h"
 #include "core/profile.h"
 #include "core/read_json.h"
@@ -8,6 +8,7 @@
 #include "core/tell_player.h"
 #include "core/toast.h"
 #include "core/user_record.h"
+#include "core/web_query.h"
 #include "host/channel_manager.h"
 #include "host/lua_bridge.h"
 #include "widgets/pages.h"
@@ -59,8 +60,9 @@ void msg_add_coin::opened() {
 
 void msg_add_coin::claim() {
     get<button>("bt_ok").set_enabled(false);
-    g_notifyer->request_http_event({.event_name = "request_help_coin_url",
-                                    .url = g_client.PHP_URL + "user/gotHelpCoin?sid=" + get_my_sid()});
+    g_notifyer->request_http_event(
+        {.event_name = "request_help_coin_url",
+         .url = with_query(web_api() + "user/gotHelpCoin", {{"sid", get_my_sid()}})});
 }
 
 void msg_add_coin::claimed() {

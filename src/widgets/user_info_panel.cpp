@@ -12,6 +12,7 @@
 #include "core/toast.h"
 #include "core/user_cache.h"
 #include "core/user_record.h"
+#include "core/web_query.h"
 #include "engine/action.h"
 #include "session/commands.h"
 #include "session/game_requests.h"
@@ -94,7 +95,7 @@ void user_info_panel::show_player() {
     request_user_portrait(shown.id);
     g_notifyer->request_http_event(
         {.event_name = "location_response",
-         .url = game_gps_url + "getPos?userId=" + std::to_string(shown.id) + "&sid=" + get_my_sid()});
+         .url = with_query(game_gps_url + "getPos", {{"userId", shown.id}, {"sid", get_my_sid()}})});
 }
 
 void user_info_panel::show_head(const std::string& picture) {

@@ -94,7 +94,8 @@ TEST_F(vivo, finds_a_payment_without_delivery) {
     phone->answer("vivo_budan", "V7,T9,more");
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].event_name, "vivo_shop_diaodan_url");
-    EXPECT_TRUE(requests[0].url.ends_with("/api/queryAndChekeOrdersStatus?sid=session of 1001&orderNum=V7"));
+    EXPECT_TRUE(
+        requests[0].url.ends_with("/api/queryAndChekeOrdersStatus?sid=session%20of%201001&orderNum=V7"));
     EXPECT_EQ(ChannelMgr->bridge.budanTranNo, "T9");
 
     ChannelMgr->checkShopOrder();

@@ -34,7 +34,7 @@ TEST_F(small_dialogs, coins_are_claimed_once) {
     EXPECT_EQ(dialog->find<label>("label_every")->text(), "3");
     for (int i = 0; i < 2; ++i) tap(*dialog->find("bt_ok"));
     ASSERT_EQ(claims.size(), 1u);
-    EXPECT_TRUE(claims[0].url.ends_with("/user/gotHelpCoin?sid=session of 1001"));
+    EXPECT_TRUE(claims[0].url.ends_with("/user/gotHelpCoin?sid=session%20of%201001"));
 
     g_notifyer->notify_ui_event(ui_notify_help_coin_suc);
     running.pass(0.4);
