@@ -50,13 +50,18 @@ sound_id audio::play_effects(const std::string& file) {
     if (g_client.g_check_reconnect || !get_effects_enabled()) return no_sound;
     const std::string path = get_cur_res("effects", "/" + file);
     if (path.empty()) return no_sound;
-    return effects_id.emplace_back(sounds().play(path, float(get_effects_volume())));
+    return start_effect(path);
 }
 
 void audio::play_voice(const std::string& file, bool stop_others) {
     if (g_client.g_check_reconnect || file.empty() || !get_effects_enabled()) return;
     if (stop_others) stop_effects();
-    effects_id.push_back(sounds().play(file, float(get_effects_volume())));
+    start_effect(file);
+}
+
+sound_id audio::start_effect(const std::string& path) {
+    std::erase_if(effects_id, [](sound_id one) { return !sounds().playing(one); });
+    return effects_id.emplace_back(sounds().play(path, float(get_effects_volume())));
 }
 
 sound_id audio::play_chatting_voice(const std::string& file) {
