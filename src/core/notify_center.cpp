@@ -19,7 +19,6 @@ void notify::request_http_event(http_event request) {
     }
     notify_ui_event(ui_notify_open_msg_box, {.text = "您当前用户信息异常，需要重新登录", .confirm = [] {
                                                  gt::trackRequest("get_my_sid = nil", "");
-                                                 user_logout();
                                                  g_notifyer->quit_to_login();
                                              }});
 }
@@ -48,19 +47,13 @@ void notify::offer_reconnect() {
         rooms().center_server.start_reconnect();
         rooms().game_server.start_reconnect();
     };
-    auto give_up = [this] {
-        user_logout();
-        frame.set_state(app_state::login);
-        rooms().center_server.close();
-        rooms().game_server.close();
-    };
     notify_ui_event(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
                                              .text = "连接超时，或本机已与网络断开！",
                                              .title = "提示",
                                              .okText = "重试",
                                              .cancelText = "返回登录",
                                              .confirm = retry,
-                                             .cancel = give_up});
+                                             .cancel = [this] { quit_to_login(); }});
 }
 
 void notify::quit_to_hall() { frame.set_state(app_state::hall); }

@@ -60,10 +60,7 @@ void channel_bridge::yyb_agree() {
 }
 
 void channel_bridge::yyb_set_return_login() {
-    call("yyb_set_return_login", {heard([](const std::string&) {
-             user_logout();
-             g_notifyer->quit_to_login();
-         })});
+    call("yyb_set_return_login", {heard([](const std::string&) { g_notifyer->quit_to_login(); })});
 }
 
 void channel_bridge::yyb_out() { call("yyb_out"); }
