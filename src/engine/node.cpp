@@ -85,11 +85,6 @@ void node::remove_children() {
         if (child && child->above == this) child->remove();
 }
 
-void node::move_to(node& new_parent) {
-    int z = depth;
-    if (auto self = take()) new_parent.adopt(std::move(self), z);
-}
-
 std::unique_ptr<node> node::copy() const { return std::make_unique<node>(); }
 
 std::unique_ptr<node> node::clone() const {

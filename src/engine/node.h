@@ -73,7 +73,6 @@ public:
 
     // Out of the tree, into the caller's hands; its actions go on when it enters again.
     std::unique_ptr<node> take();
-    void move_to(node& new_parent);
 
     // A copy of the whole branch with names, looks and places, without touch handlers, actions and listeners.
     std::unique_ptr<node> clone() const;

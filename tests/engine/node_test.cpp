@@ -123,8 +123,6 @@ TEST_F(nodes, go_on_elsewhere) {
     to.adopt(std::move(kept));
     running.pass(0.6);
     EXPECT_GT(waited, 2.9);
-    one.move_to(from);
-    EXPECT_EQ(one.parent(), &from);
 }
 
 TEST_F(nodes, clone_a_whole_branch) {
