@@ -1,5 +1,6 @@
 #include "login/web_page.h"
 
+#include "core/events.h"
 #include "engine/screen.h"
 #include "host/phone.h"
 
@@ -19,6 +20,8 @@ rect in_pixels(const rect& place) {
 void WebviewDlg::opened() {
     checkIpaScale();
     on_press("bt_close", [this] { remove(); });
+    // Phones lay the page over everything: a box would wait for its answer unseen.
+    listen(ui_notify_open_msg_box, [this] { remove(); });
     if (!title.empty()) set_text("label_title", title);
     get("view_clone").set_visible(false);
     the_phone().show_web_page(url, in_pixels(get("view_clone").window_bounds()));
