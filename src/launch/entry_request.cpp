@@ -36,7 +36,7 @@ bool knows_all_bases() {
 bool use_addresses(const json& data) {
     const std::string store = read_text(data, "ossUrl"), api = read_text(data, "apiUrl"),
                       center = read_text(data, "centerUrl");
-    if (!store.starts_with("https://") || api.empty() || center.empty()) return false;
+    if (!store.starts_with("https://") || !api.starts_with("http") || !center.starts_with("ws")) return false;
     g_client.Domain_url = store + "/";
     g_client.PHP_URL = api + "/";
     g_client.SOCKET_URL = center + "/client/";

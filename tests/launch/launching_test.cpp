@@ -139,7 +139,10 @@ TEST_F(launching, takes_the_addresses_it_knows_when_the_entry_names_none) {
     answer_entry({{"ossUrl", "http://plain"}, {"apiUrl", "http://other"}, {"centerUrl", "ws://other"}});
     launch();
     running.pass(2);
-    EXPECT_EQ(logins, 2);
+    answer_entry({{"ossUrl", server.url()}, {"apiUrl", "other"}, {"centerUrl", "ws://other"}});
+    launch();
+    running.pass(2);
+    EXPECT_EQ(logins, 3);
     EXPECT_EQ(g_client.PHP_URL, "http://api/");
 }
 
