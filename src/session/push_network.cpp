@@ -2,6 +2,7 @@
 
 #include "core/client.h"
 #include "core/user_record.h"
+#include "engine/http.h"
 #include "engine/log.h"
 #include "session/center_pushes.h"
 #include "session/commands.h"
@@ -22,7 +23,7 @@ void push_network::ws_connect() {
 
 void push_network::reconnect() {
     wbsocket.connect(
-        g_client.SOCKET_URL + get_my_sid(), [this] { back(); },
+        g_client.SOCKET_URL + url_encode(get_my_sid()), [this] { back(); },
         [] { events().raise(ui_notify_center_reconnect_failed); });
     log_info("与中心服第", ++reconnect_count, "次重连中——中心服.............");
 }
