@@ -14,7 +14,7 @@ struct http_event {
     std::string event_name;
     std::string url;
     std::string method = "GET";
-    std::string data = {};  // body of a POST
+    std::string data = {};  // body of a POST: "data=" and its JSON, as it is
     double timeout = 10;
 };
 

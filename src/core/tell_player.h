@@ -10,6 +10,8 @@ inline void lock_screen(const std::string& text, double seconds) {
     events().raise(ui_notify_lock_screen, {.text = text, .timeout = seconds});
 }
 
+inline void lock_screen(double seconds) { events().raise(ui_notify_lock_screen, {.timeout = seconds}); }
+
 inline void unlock_screen() { events().raise(ui_notify_unlock_screen); }
 
 inline void show_box(const std::string& text, fairy_type fairy = fairy_type::smile,

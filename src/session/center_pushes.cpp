@@ -8,6 +8,7 @@
 #include "core/notify_center.h"
 #include "core/read_json.h"
 #include "core/red_points.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "engine/http.h"
 #include "host/channel_manager.h"
@@ -44,7 +45,7 @@ handler announce(Names... names) {
 }
 
 void order_number(json& push) {
-    events().raise(ui_notify_unlock_screen);
+    unlock_screen();
     if (succeeded(push))
         events().raise(ui_notify_platform, push);
     else
@@ -122,7 +123,7 @@ void join_again(int table) {
     if (at_table()) g_notifyer->enter_again_state();
     json request = {{"tableId", table}};
     complete_entry_request(request, g_client.game_id);
-    events().raise(ui_notify_lock_screen, {.timeout = 10});
+    lock_screen(10);
     g_notifyer->request_http_event(
         {.event_name = "join_room_event", .url = game_join_room_url + "?data=" + url_encode(request.dump())});
 }

@@ -9,6 +9,7 @@
 #include "core/read_json.h"
 #include "core/room_users.h"
 #include "core/stored_settings.h"
+#include "core/tell_player.h"
 #include "session/entry_request.h"
 #include "session/network.h"
 
@@ -44,7 +45,7 @@ void api_join_room_check(json request, g_game_check_type type) {
     api_pb_set_game_id(game_id);
     g_client.isGameLoadingTips = true;
     complete_entry_request(request, game_id);
-    events().raise(ui_notify_lock_screen, {.timeout = 10});
+    lock_screen(10);
     g_update_mgr->request_http_event(type, game_id, address_for(type), request.dump());
     remember(request, "agId", last_agId_key, g_client.last_agId);
     remember(request, "ruleId", last_ruleId_key, g_client.last_ruleId);
