@@ -1,5 +1,5 @@
-// Draws a layout to a PNG without a window, so that one can look at it while writing it:
-//   draw_layout common/hall_view/join_room.json picture.png
+// Draws a layout to a PNG as large as it is, without a window. It is looked for here, then in the resources:
+//   draw_layout docs/theme.json docs/theme.png
 #include <iostream>
 
 #include "engine/engine.h"
@@ -27,6 +27,7 @@ int main(int count, char** arguments) {
     }
     engine drawing({.offscreen = true, .muted = true});
     load_sheets();
-    const layout made = load_layout(arguments[1]);
+    const std::filesystem::path asked = arguments[1];
+    const layout made = load_layout(exists(asked) ? absolute(asked).string() : asked.string());
     return made && the_screen().draw_to_file(*made.root, made.root->size(), arguments[2]) ? 0 : 1;
 }

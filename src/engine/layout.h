@@ -11,8 +11,10 @@
 //             "size": [w, h]       without it, pictures and texts take their own
 //             "fill": true         the parent's place and size; "x" or "y" fills one way. "size" is then what
 //                                  is added: {"fill": "x", "size": [-40, 80]} leaves 20 on both sides
-//             "anchor": PLACE, "scale": s | [x, y], "rotate": degrees, "z": n, "tag": n, "opacity": 0..255,
-//             "color": COLOR, "visible": false, "touch": true, "nodes": [NODE, ...]
+//             "anchor": PLACE      the node's own point that lies at "at": the lower left of plain nodes,
+//                                  panels and lists at first, the centre of all others
+//             "scale": s | [x, y], "rotate": degrees, "z": n, "tag": n, "opacity": 0..255, "color": COLOR,
+//             "visible": false, "touch": true, "nodes": [NODE, ...]
 //             "times": n, "step": [x, y], "columns": n
 //                                  repeats the node, each a step further; "{n}" in its names and texts
 //                                  counts from 1: {"label": "label_num{n}", "times": 6, "step": [60, 0]}.
