@@ -154,7 +154,9 @@ vec2 visitor::middle_of(const node& one) {
 
 // What keeps a finger from the node; nothing when it reaches it, or something in it.
 std::string visitor::obstacle(const node& one) const {
-    const node* reached = tree::touched_at(*scene(), middle_of(one));
+    const vec2 middle = middle_of(one);
+    if (!rect{{}, the_screen().design_size()}.contains(middle)) return "it lies off the screen";
+    const node* reached = tree::touched_at(*scene(), middle);
     if (!reached) return "nothing there takes touches";
     return lies_below(*reached, one) || lies_below(one, *reached) ? ""
                                                                   : path_of(*reached) + " lies before it";
