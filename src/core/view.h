@@ -3,6 +3,8 @@
 // and owned by its parent node; everybody else holds a handle. docs/architecture.md shows one whole.
 #pragma once
 
+#include <typeindex>
+
 #include "core/events.h"
 #include "core/frame_buttons.h"
 #include "core/portraits.h"
@@ -54,8 +56,8 @@ protected:
     Node& get(const std::string& name) {
         if (auto* found = dynamic_cast<Node*>(named(name))) return *found;
         report_missing(name);
-        auto& inert = missing[name];
-        if (!dynamic_cast<Node*>(inert.get())) inert = std::make_unique<Node>();
+        auto& inert = missing[{name, typeid(Node)}];
+        if (!inert) inert = std::make_unique<Node>();
         return static_cast<Node&>(*inert);
     }
     bool has(const std::string& name) const { return named(name) != nullptr; }
@@ -93,16 +95,14 @@ protected:
     void auto_close_at_clicked_delay(area inside = {}, double seconds = 0.3);
     void release_auto_close();
 
-    // ---- time and players' heads
+    // ---- time
 
     // A call that ends with the view; a later one of the same name replaces it.
     void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
 
-    // The usual head at first, and the player's own once it is there, both cut round. Another player may take
-    // the picture.
-    void show_portrait(image& head, int user) { heads.show(head, user); }
+    // ---- players' heads, as portraits.h tells
 
-    // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.
+    void show_portrait(image& head, int user) { heads.show(head, user); }
     void request_user_portrait(int user) { heads.request(user); }
 
 private:
@@ -127,7 +127,7 @@ private:
     handle<node> outside_layer;
     std::string layout_path;
     std::unordered_map<std::string, handle<node>> nodes;
-    std::unordered_map<std::string, std::unique_ptr<node>> missing;
+    std::map<std::pair<std::string, std::type_index>, std::unique_ptr<node>> missing;
     std::map<std::string, frame_clock::handle> delays;
     portraits heads{*this};
     frame_buttons of_frame;

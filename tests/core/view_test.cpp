@@ -183,6 +183,14 @@ TEST_F(viewed, a_control_answers_as_its_layout_and_its_screen_want) {
     EXPECT_EQ(shown.get<label>("panel_left/label_name").text(), "左");
 }
 
+TEST_F(viewed, what_its_layout_lacks_does_nothing_for_as_long_as_it_is_open) {
+    auto& shown = show();
+    auto& words = shown.get<label>("nowhere");
+    shown.get<image>("nowhere").set_visible(false);
+    words.set_text("听");
+    EXPECT_EQ(shown.get<label>("nowhere").text(), "听");
+}
+
 // Without its buttons nobody could close it, and it would lie over everything.
 TEST_F(viewed, a_dialog_that_breaks_while_it_opens_is_gone) {
     struct broken final : view {
