@@ -36,6 +36,10 @@ inline constexpr const char* phone_key = "phone";
 inline constexpr const char* bind_userId_key = "bind_userId";  // whose phone it is
 inline constexpr const char* last_my_uid_cache = "last_my_uid_cache";
 
+// ---- the lobby
+
+inline constexpr const char* creator_back_to_hall = "creator_back_to_hall";  // 1 after a room of one's own
+
 // ---- the last club
 
 inline constexpr const char* last_agId_key = "last_agId";

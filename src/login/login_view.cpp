@@ -62,7 +62,30 @@ bool has_test_login() {
 void login_view::opened() {
     fit_harbour(get("img_harbour"));
     show_notices(*this, {.enters_rooms = true});
+    if (ChannelMgr->isChannelShare()) g_lua_bridge->setShareSdk(true);
 
+    hear_buttons();
+    show_ways_in();
+    show_test_login();
+    ask_store_for_consent();
+    get<check_box>("auto_check_agree").set_checked(has_agreed());
+    set_text("auto_label_version", Launcher::getGameVersion());
+    move_picture();
+    g_audio->play_music();
+
+    comonData->hb_data.reset();
+    user_storage_data(creator_back_to_hall, 0);
+    log_in_again();
+}
+
+void login_view::uninit() {
+    view::uninit();
+    for (const sky_clip& each : sky_clips) clip::drop_file(each.file);
+}
+
+// ---- what is offered
+
+void login_view::hear_buttons() {
     on_press("auto_bt_wx_login", [this] {
         if (!asks_for_consent()) g_lua_bridge->wx_login();
     });
@@ -83,31 +106,7 @@ void login_view::opened() {
     on_press("text_touch_1", [this] { open_user_agreement(root_node()); });
     on_press("text_touch_2", [this] { open_privacy_policy(root_node()); });
     gt::addKeyBoardBackListener(*this, [this] { leave_app(); });
-
-    auto& name = get("auto_man");
-    name.set_scale(0);
-    name.run(sequence(scale_to(0.2, 1.2f), scale_to(0.1, 1)));
-
-    if (ChannelMgr->isChannelShare()) g_lua_bridge->setShareSdk(true);
-    show_ways_in();
-    show_test_login();
-    ask_store_for_consent();
-    get<check_box>("auto_check_agree").set_checked(has_agreed());
-    set_text("auto_label_version", Launcher::getGameVersion());
-    move_sky();
-    g_audio->play_music();
-
-    comonData->hb_data.reset();
-    user_storage_data("creator_back_to_hall", 0);
-    log_in_again();
 }
-
-void login_view::uninit() {
-    view::uninit();
-    for (const sky_clip& each : sky_clips) clip::drop_file(each.file);
-}
-
-// ---- what is offered
 
 void login_view::show_ways_in() {
     const ways_in ways = offered();
@@ -130,7 +129,11 @@ void login_view::show_test_login() {
         .set_text(last.empty() ? "guest" + std::to_string(random_between(1, 100)) : last);
 }
 
-void login_view::move_sky() {
+void login_view::move_picture() {
+    auto& name = get("auto_man");
+    name.set_scale(0);
+    name.run(sequence(scale_to(0.2, 1.2f), scale_to(0.1, 1)));
+
     node& sky = get("auto_panle");
     for (const sky_clip& each : sky_clips) {
         auto made = clip::from_file(each.file);

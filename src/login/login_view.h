@@ -16,9 +16,10 @@ public:
 private:
     void opened() override;
 
+    void hear_buttons();
     void show_ways_in();
     void show_test_login();
-    void move_sky();
+    void move_picture();
 
     bool has_agreed() const;
     void agree(bool yes);
