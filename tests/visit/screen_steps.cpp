@@ -21,20 +21,29 @@ double number(const script_word& word) {
     return value;
 }
 
-// A node's middle, or "x,y".
-vec2 place(visitor& who, const script_word& word) {
+// "x,y", in design units from the lower left.
+std::optional<vec2> point(const script_word& word) {
     const std::size_t comma = word.text.find(',');
-    if (comma == word.text.npos) return visitor::middle_of(who.wait_for(word.text));
-    return {static_cast<float>(number({word.text.substr(0, comma)})),
-            static_cast<float>(number({word.text.substr(comma + 1)}))};
+    if (comma == word.text.npos) return {};
+    return vec2{static_cast<float>(number({word.text.substr(0, comma)})),
+                static_cast<float>(number({word.text.substr(comma + 1)}))};
+}
+
+vec2 place(visitor& who, const script_word& word) {
+    const auto at = point(word);
+    return at ? *at : visitor::middle_of(who.wait_for(word.text));
 }
 
 bool is_seen(visitor& who, const script_word& word) {
     return word.quoted ? who.sees_text(word.text) : !who.shown(word.text).empty();
 }
 
-void press(visitor& who, words names) {
-    for (auto& name : names) who.press(name.text);
+void press(visitor& who, words given) {
+    for (auto& word : given)
+        if (const auto at = point(word))
+            who.press(*at);
+        else
+            who.press(word.text);
 }
 
 void hold(visitor& who, words names) { who.press(names[0].text, names.size() > 1 ? number(names[1]) : 1); }
@@ -98,7 +107,8 @@ void print_tree(visitor& who, words from) {
 
 const std::vector<visit_step>& screen_steps() {
     static const std::vector<visit_step> all = {
-        {"press", "NODE...             presses each, once it rests where a finger reaches it", 1, press},
+        {"press", "NODE|X,Y...         presses each; a node once it rests where a finger reaches it", 1,
+         press},
         {"hold", "NODE [SECONDS]      presses it for that long", 1, hold},
         {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
         {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},

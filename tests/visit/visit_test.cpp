@@ -69,7 +69,9 @@ TEST_F(visits, do_what_a_player_does) {
         type    field "麻将"
         expect  field "麻将"
         press   bt_open
-        press   msg_box/bt_ok
+        press   msg_box/bt_ok 200,600
+        type    "馆"
+        expect  field "麻将馆"
         expect  msg_box/bt_ok "好"
         see     "开始" msg_box
         save    box

@@ -172,9 +172,13 @@ void visitor::press(const std::string& path, double held_for) {
         const std::string why = rests ? obstacle(*one) : "it moves";
         return why.empty() ? why : path + " can't be pressed: " + why;
     });
-    the_screen().press(*at);
+    press(*at, held_for);
+}
+
+void visitor::press(vec2 at, double held_for) {
+    the_screen().press(at);
     pass(std::max(held_for, frame_seconds));
-    the_screen().release(*at);
+    the_screen().release(at);
     pass(frame_seconds);
 }
 

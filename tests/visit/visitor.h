@@ -62,6 +62,7 @@ public:
 
     // Waits until it rests where a finger would reach it.
     void press(const std::string& path, double held_for = 0);
+    void press(vec2 at, double held_for = 0);
     void drag(vec2 from, vec2 to);
     void type(const std::string& text);
     void key(const std::string& name);
