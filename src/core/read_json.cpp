@@ -137,6 +137,8 @@ std::string read_text(const json& from, std::string_view key, std::string_view o
     return text ? std::move(*text) : std::string(otherwise);
 }
 
+std::string read_text(const json& value) { return as_text(value).value_or(""); }
+
 bool read_bool(const json& from, std::string_view key, bool otherwise) {
     if (from.is_object() && from.contains(key) && from.at(key).is_boolean()) return from.at(key).get<bool>();
     const auto number = find_number(from, key);

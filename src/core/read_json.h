@@ -22,6 +22,7 @@ int read_int(const nlohmann::json& from, std::string_view key, int otherwise = 0
 std::int64_t read_integer(const nlohmann::json& from, std::string_view key, std::int64_t otherwise = 0);
 double read_number(const nlohmann::json& from, std::string_view key, double otherwise = 0);
 std::string read_text(const nlohmann::json& from, std::string_view key, std::string_view otherwise = "");
+std::string read_text(const nlohmann::json& value);  // the value itself; empty when it is none
 bool read_bool(const nlohmann::json& from, std::string_view key, bool otherwise = false);
 
 // An empty one when there is none.

@@ -44,7 +44,7 @@ void lua_bridge::apple_login() {
 void lua_bridge::apple_pay(const std::string& product) {
     request_order("/api/applepay/createApplepayOrder", {{"appleProductId", product}}, fairy_type::cry,
                   life.hold([=, this](const json& data) {
-                      const std::string order = order_number(data);
+                      const std::string order = read_text(data);
                       if (!order.empty()) apple_pay_client(product, order);
                       return !order.empty();
                   }));

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/read_json.h"
+
 namespace lumora {
 
 std::string shop_goods::price_in(int parts_of_a_yuan) const {
@@ -16,7 +18,7 @@ std::optional<int> channel_bridge::call(const char* method, std::vector<phone_ar
 // Stores answer with one text.
 phone_argument channel_bridge::heard(std::function<void(const std::string&)> answered) const {
     return {"callback", life.hold([answered = std::move(answered)](const nlohmann::json& answer) {
-                answered(answer.is_string() ? answer.get<std::string>() : "");
+                answered(read_text(answer));
             })};
 }
 

@@ -49,11 +49,6 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
     http_post(web_api() + path, answered, fields);
 }
 
-std::string order_number(const json& data) {
-    if (data.is_string()) return data.get<std::string>();
-    return data.is_number_integer() ? data.dump() : "";
-}
-
 std::string error_text(const json& answer, std::string_view key) { return read_text(answer, key, "nil"); }
 
 }  // namespace lumora

@@ -22,9 +22,6 @@ void http_post(const std::string& url, form_answer done, const form_fields& fiel
 void request_order(const std::string& path, form_fields fields, fairy_type fairy,
                    std::function<bool(const nlohmann::json& data)> made);
 
-// An order's number, which may come as a number. Empty when the data is something else.
-std::string order_number(const nlohmann::json& data);
-
 // How texts of servers and stores are shown after "error:".
 std::string error_text(const nlohmann::json& answer, std::string_view key);
 

@@ -47,7 +47,7 @@ void channel_bridge::huawei_agree() { call("huawei_agree"); }
 void channel_bridge::huawei_pay(const std::string& product, const std::string& goods) {
     request_order("api/huawei/createNullOrder", {{"productId", product}}, fairy_type::cry,
                   life.hold([=, this](const json& data) {
-                      const std::string order = order_number(data);
+                      const std::string order = read_text(data);
                       if (!order.empty()) huawei_pay_client(product, order, goods);
                       return !order.empty();
                   }));

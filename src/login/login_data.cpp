@@ -116,8 +116,7 @@ void login_data::refused(const http_failure& failure) {
     if (failure.event_name == location_event) return;
     unlock_screen();
     constexpr int app_must_restart = 3069;
-    const std::string text =
-        failure.response_data.is_string() ? failure.response_data.get<std::string>() : "";
+    const std::string text = read_text(failure.response_data);
     if (failure.event_name != login_event) {
         if (!text.empty()) show_box(text, fairy_type::cry);
     } else if (failure.response_code == app_must_restart) {
