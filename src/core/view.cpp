@@ -151,8 +151,13 @@ void view::report_missing(const std::string& name) const {
     log_warning_once(layout_path + " has no " + name + " of the kind asked for");
 }
 
-void view::set_text(const std::string& name, const std::string& text) {
-    node* shows = named(name);
+void view::set_text(const std::string& name, const std::string& text) { show_text(named(name), name, text); }
+
+void view::set_text(node& branch, const std::string& name, const std::string& text) {
+    show_text(branch.find(name), name, text);
+}
+
+void view::show_text(node* shows, const std::string& name, const std::string& text) {
     if (auto* pressed = dynamic_cast<button*>(shows))
         pressed->set_text(text);
     else if (auto* digits = dynamic_cast<digit_label*>(shows))
@@ -160,7 +165,7 @@ void view::set_text(const std::string& name, const std::string& text) {
     else if (auto* field = dynamic_cast<edit_box*>(shows))
         field->set_text(text);
     else
-        get<label>(name).set_text(text);
+        found_or_inert<label>(shows, name).set_text(text);
 }
 
 // ---- touches

@@ -54,14 +54,17 @@ protected:
     // takes its place.
     template <class Node = node>
     Node& get(const std::string& name) {
-        if (auto* found = dynamic_cast<Node*>(named(name))) return *found;
-        report_missing(name);
-        auto& inert = missing[{name, typeid(Node)}];
-        if (!inert) inert = std::make_unique<Node>();
-        return static_cast<Node&>(*inert);
+        return found_or_inert<Node>(named(name), name);
     }
     bool has(const std::string& name) const { return named(name) != nullptr; }
     void set_text(const std::string& name, const std::string& text);  // of whatever shows one
+
+    // The same in one of many branches that are alike, such as the rows of a list.
+    template <class Node = node>
+    Node& get(node& branch, const std::string& name) {
+        return found_or_inert<Node>(branch.find(name), name);
+    }
+    void set_text(node& branch, const std::string& name, const std::string& text);
 
     // Finds and hears all below a node that code has added, as if the layout had brought it.
     void adapter(node& added);
@@ -106,6 +109,15 @@ protected:
     void request_user_portrait(int user) { heads.request(user); }
 
 private:
+    template <class Node>
+    Node& found_or_inert(node* found, const std::string& name) {
+        if (auto* wanted = dynamic_cast<Node*>(found)) return *wanted;
+        report_missing(name);
+        auto& inert = missing[{name, typeid(Node)}];
+        if (!inert) inert = std::make_unique<Node>();
+        return static_cast<Node&>(*inert);
+    }
+    void show_text(node* shows, const std::string& name, const std::string& text);
     node* named(const std::string& name) const;
     void report_missing(const std::string& name) const;
     void register_control(node& made);

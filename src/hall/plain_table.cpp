@@ -20,12 +20,12 @@ void plain_table::opened() {
 void plain_table::show_players() {
     set_text("label_room", "房号 " + std::to_string(get_room_info().tableId));
     for (int view_id = 1; view_id <= largest_table; ++view_id) {
-        const std::string seat = "seat_" + std::to_string(view_id);
+        node& seat = get("seat_" + std::to_string(view_id));
         const room_user* player = get_room_user_by_viewid(view_id);
-        get(seat).set_visible(player);
+        seat.set_visible(player);
         if (!player) continue;
-        set_text(seat + "/label_nickname", player->nickname);
-        show_portrait(get<image>(seat + "/im_head_view"), player->userId);
+        set_text(seat, "label_nickname", player->nickname);
+        show_portrait(get<image>(seat, "im_head_view"), player->userId);
     }
 }
 

@@ -62,9 +62,7 @@ void LogoScene::clear_cache() {
 
 // ---- what the road tells
 
-void LogoScene::show_status(const std::string& text) {
-    get("img_scroll").find<label>("label_tips")->set_text(text);
-}
+void LogoScene::show_status(const std::string& text) { set_text("img_scroll/label_tips", text); }
 
 void LogoScene::show_progress(int percent) {
     auto& bar = get<loading_bar>("loading_bar");
@@ -78,7 +76,7 @@ void LogoScene::show_progress(int percent) {
 void LogoScene::show_version() { set_text("label_version", "版本号:" + Launcher::getGameVersion()); }
 
 void LogoScene::showNotips(const std::string& message, std::function<void()> on_ok) {
-    get("panel_dlg").find<label>("label_tips")->set_text(message);
+    set_text("panel_dlg/label_tips", message);
     get("panel_dlg").set_visible(true);
     on_press("btn_ok", [this, on_ok = std::move(on_ok)] {
         hide_notips();
