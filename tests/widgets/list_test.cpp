@@ -1,10 +1,12 @@
 #include "engine/action.h"
 #include "engine/bitmap.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/with_engine.h"
 #include "widgets/qr_node.h"
 #include "widgets/roll_label.h"
 #include "widgets/table_view.h"
+#include "widgets/tabs.h"
 
 namespace lumora {
 namespace {
@@ -44,6 +46,20 @@ TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
     list.reload_data();
     tap({200, 250});
     EXPECT_EQ(tapped, 2);
+}
+
+TEST_F(widget, a_tab_shows_its_name_whether_chosen_or_not) {
+    node& tab = scene->adopt(load_layout("theme/tab").root);
+    name_tab(tab, "好友房");
+    for (bool chosen : {true, false}) {
+        mark_tab(tab, chosen);
+        EXPECT_EQ(tab.touchable(), !chosen);
+        EXPECT_EQ(tab.find("img_select")->visible(), chosen);
+        const auto* shown = tab.find<label>(chosen ? "label_s" : "label_us");
+        const auto* other = tab.find<label>(chosen ? "label_us" : "label_s");
+        EXPECT_EQ(shown->text(), "好友房");
+        EXPECT_TRUE(shown->visible() && !other->visible());
+    }
 }
 
 TEST_F(widget, a_number_rolls_to_its_target) {
