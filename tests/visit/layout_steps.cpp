@@ -19,7 +19,7 @@ void load_all_sheets() {
 void show_layout(visitor& who, std::span<const script_word> words) {
     load_all_sheets();
     layout made = load_layout(words[0].text);
-    if (!made) throw step_failed("there is no layout " + words[0].text);
+    if (!made) throw step_failed(words[0].text + " can't be loaded");
     auto scene = std::make_unique<panel>(the_screen().design_size(), parse_color("#8fbdc2"));
     node& root = scene->adopt(std::move(made.root));
     if (root.size() == extent{1280, 720}) root.set_size(scene->size());
