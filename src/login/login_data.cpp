@@ -94,25 +94,16 @@ void log_in(const json& player) {
     g_push_net->ws_connect();
 }
 
-}  // namespace
+// ---- what servers answer
 
-login_data::login_data() {
-    listen(bridge_notify_wx_response, [](const login_credential& with) { ask(login_url(with)); });
-    listen(bridge_notify_huawei_response, [](const huawei_credential& with) { ask(login_url(with)); });
-    listen(core_notify_http_response_successful, [this](const http_response& answer) { answered(answer); });
-    listen(core_notify_http_response_failed, [this](const http_failure& failure) { refused(failure); });
-    listen(core_notify_ws_response, [this](const ws_response& frame) { hear_table(frame); });
-    listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) { hear_table(frame); });
-}
-
-void login_data::answered(const http_response& answer) {
+void answered(const http_response& answer) {
     if (answer.event_name == login_event)
         log_in(read_object(answer.response_data, "data"));
     else
         hear_phone_answer(answer);
 }
 
-void login_data::refused(const http_failure& failure) {
+void refused(const http_failure& failure) {
     if (failure.event_name == location_event) return;
     unlock_screen();
     constexpr int app_must_restart = 3069;
@@ -126,7 +117,7 @@ void login_data::refused(const http_failure& failure) {
     }
 }
 
-void login_data::hear_table(const ws_response& frame) {
+void hear_frame(const ws_response& frame) {
     if (frame.event_name == ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED) table_is_over();
     if (frame.event_name != ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK) return;
     if (has(frame.response_data, "error"))
@@ -135,12 +126,23 @@ void login_data::hear_table(const ws_response& frame) {
         enter_table(set_room_info_on_reconnect, room_from_json(frame.response_data));
 }
 
-void login_data::hear_table(const ws_response_pb& frame) {
+void hear_message(const ws_response_pb& frame) {
     if (!frame.message) return;
     const game_message& message = *frame.message;
     if (message.error != 0 || message.cmd == game_command::SEND_RECONNECT_QUIT) return table_is_over();
     const auto* table = message.get<room_info>();
     if (message.cmd == game_command::USER_RECONNECT && table) enter_table(set_room_data_on_reconnect, *table);
+}
+
+}  // namespace
+
+login_data::login_data() {
+    listen(bridge_notify_wx_response, [](const login_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_huawei_response, [](const huawei_credential& with) { ask(login_url(with)); });
+    listen(core_notify_http_response_successful, answered);
+    listen(core_notify_http_response_failed, refused);
+    listen(core_notify_ws_response, hear_frame);
+    listen(core_notify_ws_response_pb, hear_message);
 }
 
 }  // namespace lumora

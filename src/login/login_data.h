@@ -3,19 +3,12 @@
 #pragma once
 
 #include "core/data.h"
-#include "core/events.h"
 
 namespace lumora {
 
 class login_data final : public data {
 public:
     login_data();
-
-private:
-    void answered(const http_response& answer);
-    void refused(const http_failure& failure);
-    void hear_table(const ws_response& frame);
-    void hear_table(const ws_response_pb& frame);
 };
 
 }  // namespace lumora
