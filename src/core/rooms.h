@@ -4,7 +4,6 @@
 
 #include "core/hook.h"
 #include "core/kinds.h"
-#include "engine/geometry.h"
 
 namespace lumora {
 

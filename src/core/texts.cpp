@@ -5,6 +5,7 @@
 #include "core/resources.h"
 #include "core/rooms.h"
 #include "engine/log.h"
+#include "engine/picture.h"
 #include "engine/settings.h"
 
 namespace lumora {

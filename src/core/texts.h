@@ -4,7 +4,6 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-#include "engine/picture.h"
 #include "engine/text.h"
 
 namespace lumora {

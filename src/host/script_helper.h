@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/rooms.h"
+#include "engine/geometry.h"
 #include "host/lifeline.h"
 
 namespace lumora {

@@ -1,10 +1,10 @@
 #include "core/stored_settings.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/catalogue.h"
 #include "core/user_record.h"
 #include "player_values.h"
-
-#include <nlohmann/json.hpp>
 
 namespace lumora {
 
