@@ -11,7 +11,7 @@ endif()
 option(LUMORA_SANITIZE "Build with address and undefined-behaviour sanitizers" OFF)
 
 # GCC 12 sees overflows in "text" + std::to_string(n) that are not there.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-overflow -Wno-restrict
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-overflow -Wno-restrict -Wno-array-bounds
     -fno-omit-frame-pointer)
 if(LUMORA_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)

@@ -1,7 +1,7 @@
 #include "engine/action.h"
 #include "engine/clock.h"
 #include "engine/guard.h"
-#include "engine/node.h"
+#include "engine/tree.h"
 
 namespace lumora {
 
@@ -100,6 +100,7 @@ private:
 };
 
 node::action_id node::run(action what) {
+    auto& actions = rare().actions;
     if (!actions) actions = std::make_shared<running_actions>(*this);
     return actions->begin(what);
 }
@@ -109,18 +110,18 @@ node::action_id node::after(double seconds, std::function<void()> call) {
 }
 
 void node::stop(action_id one) {
-    if (actions && one != running_actions::every_one) actions->stop(one);
+    if (acting() && one != running_actions::every_one) rarely->actions->stop(one);
 }
 void node::stop_actions() {
-    if (actions) actions->stop(running_actions::every_one);
+    if (acting()) rarely->actions->stop(running_actions::every_one);
 }
-bool node::acting() const { return actions && actions->any(); }
+bool node::acting() const { return rarely && rarely->actions && rarely->actions->any(); }
 
 void node::wake_actions() {
-    if (actions) actions->wake();
+    if (rarely && rarely->actions) rarely->actions->wake();
 }
 void node::rest_actions() {
-    if (actions) actions->rest();
+    if (rarely && rarely->actions) rarely->actions->rest();
 }
 
 }  // namespace lumora

@@ -2,11 +2,6 @@
 
 namespace lumora {
 
-transform transform::operator*(const transform& inner) const {
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
-}
-
 transform transform::inverse() const {
     float area = a * d - b * c;
     if (area == 0) {  // flattened to nothing: no point lies in it

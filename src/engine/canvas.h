@@ -7,6 +7,7 @@
 namespace lumora {
 
 class effect;
+class node;
 class texture;
 
 // Maps a node's own space into the window: x' = a x + c y + tx, y' = b x + d y + ty.
@@ -14,7 +15,11 @@ struct transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     vec2 operator()(vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    transform operator*(const transform& inner) const;
+    transform operator*(const transform& inner) const {
+        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
+                a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    }
     transform inverse() const;
 };
 
@@ -64,12 +69,25 @@ public:
 protected:
     friend class tree;  // sets the brush for each node
 
+    // Draws upright pictures that have nothing special to them, up to the first other node, and tells how
+    // many those were. Most of a table are such pictures; one loop over them costs a third of a call for
+    // each.
+    virtual std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) = 0;
+
     struct brush {
         transform place;
         color tint;   // the node's own, with what it has from above
         color below;  // what its children have from above
     };
     brush now;
+
+    // Nodes with a global order, which wait for their turn.
+    struct lifted {
+        int order;
+        node* which;
+        brush as;
+    };
+    std::vector<lifted> later;
 };
 
 }  // namespace lumora

@@ -80,6 +80,7 @@ void engine::run() {
         const double now = monotonic();
         frame(now - std::exchange(last, now), true);
     }
+    self->ending = false;
 }
 
 void engine::frame(double seconds, bool live) {

@@ -55,6 +55,7 @@ void gl_canvas::begin(extent units, extent pixels, color with) {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer);
 
     now = {};
+    later.clear();
     calls = 0;
     count = 0;
     used_slots = 0;
@@ -75,10 +76,12 @@ color gl_canvas::premultiplied(color with) const {
 
 gl_canvas::corner gl_canvas::map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const {
     const vec2 there = now.place(at);
-    return {there.x, there.y, uv.x, uv.y, tint, slot, {}};
+    return {there.x, there.y, uv.x, uv.y, tint, slot};
 }
 
-void gl_canvas::picture(texture& from, rect part, rect into) { letter(from, part, into, now.tint); }
+void gl_canvas::picture(texture& from, rect part, rect into) {
+    gl_canvas::letter(from, part, into, now.tint);
+}
 
 void gl_canvas::letter(texture& from, rect part, rect into, color with) {
     const color tint = premultiplied(with);
@@ -94,29 +97,17 @@ void gl_canvas::letter(texture& from, rect part, rect into, color with) {
     const vec2 start = place(into.origin);
     const vec2 along{place.a * into.size.width, place.b * into.size.width};
     const vec2 up{place.c * into.size.height, place.d * into.size.height};
-    const vec2 end = start + along + up;
+    auto put = [&](quad& made) {
+        made[0] = {start.x, start.y, left, bottom, tint, slot};
+        made[1] = {start.x + along.x, start.y + along.y, right, bottom, tint, slot};
+        made[2] = {start.x + up.x, start.y + up.y, left, top, tint, slot};
+        made[3] = {start.x + along.x + up.x, start.y + along.y + up.y, right, top, tint, slot};
+    };
+    if (clips.size() == 1) return put(next_quad());  // the driver cuts at the window's edge
 
-    // The upright box (or more), for a look whether all of it can be seen.
-    const rect& seen = clips.back();
-    const float x0 = std::min(start.x, end.x) - std::abs(up.x),
-                x1 = std::max(start.x, end.x) + std::abs(up.x);
-    const float y0 = std::min(start.y, end.y) - std::abs(along.y),
-                y1 = std::max(start.y, end.y) + std::abs(along.y);
-    const bool inside = x0 >= seen.origin.x && y0 >= seen.origin.y && x1 <= seen.origin.x + seen.size.width &&
-                        y1 <= seen.origin.y + seen.size.height;
-
-    const corner corners[] = {{start.x, start.y, left, bottom, tint, slot, {}},
-                              {start.x + along.x, start.y + along.y, right, bottom, tint, slot, {}},
-                              {start.x + up.x, start.y + up.y, left, top, tint, slot, {}},
-                              {end.x, end.y, right, top, tint, slot, {}}};
-    const bool outside = x1 <= seen.origin.x || y1 <= seen.origin.y ||
-                         x0 >= seen.origin.x + seen.size.width || y0 >= seen.origin.y + seen.size.height;
-    if (outside) return;
-    if (inside || clips.size() == 1) {  // the driver cuts at the window's edge
-        std::memcpy(next_quad().data(), corners, sizeof corners);
-        return;
-    }
-    const corner around[] = {corners[0], corners[1], corners[3], corners[2]};
+    quad made;
+    put(made);
+    const corner around[] = {made[0], made[1], made[3], made[2]};
     clipped(around);
 }
 
@@ -175,6 +166,52 @@ void gl_canvas::picture_with(effect& with, texture& from, rect part, rect into) 
     count = 0;
 }
 
+std::size_t gl_canvas::plain_pictures(std::span<const std::unique_ptr<node>> children) {
+    const transform outer = now.place;
+    const color above = now.below;
+    if (outer.b != 0 || outer.c != 0 || clips.size() > 1) return 0;
+
+    std::size_t drawn = 0;
+    for (; drawn < children.size(); ++drawn) {
+        const node& any = *children[drawn];
+        // They lie far apart in memory: asks for those that come soon.
+        if (drawn + 8 < children.size())
+            for (int line = 0; line < 3; ++line)
+                __builtin_prefetch(reinterpret_cast<const char*>(children[drawn + 8].get()) + 64 * line);
+        if (&typeid(any) != &typeid(image) || any.rotation() != 0 || any.global_order() != 0 ||
+            !any.children().empty())
+            break;
+        const auto& one = static_cast<const image&>(any);
+        if (!one.plain) break;
+        if (!one.visible() || !one.what) continue;
+
+        color tint = above;
+        if (one.tint() != color{} || one.opacity() != 255) {
+            color own = one.tint();
+            own.a = one.opacity();
+            tint = tint * own;
+        }
+        tint = premultiplied(tint);
+        auto& source = static_cast<gl_texture&>(*one.what.from);
+        const std::uint32_t slot = slot_of(source);
+        const rect& part = one.what.part;
+        const float left = part.origin.x * source.per_pixel.x, top = part.origin.y * source.per_pixel.y;
+        const float right = left + part.size.width * source.per_pixel.x;
+        const float bottom = top + part.size.height * source.per_pixel.y;
+
+        const float width = one.size().width * one.scale().x, height = one.size().height * one.scale().y;
+        const float x0 = outer.a * (one.position().x - one.anchor().x * width) + outer.tx,
+                    x1 = x0 + outer.a * width;
+        const float y0 = outer.d * (one.position().y - one.anchor().y * height) + outer.ty,
+                    y1 = y0 + outer.d * height;
+        next_quad() = {corner{x0, y0, left, bottom, tint, slot},
+                       {x1, y0, right, bottom, tint, slot},
+                       {x0, y1, left, top, tint, slot},
+                       {x1, y1, right, top, tint, slot}};
+    }
+    return drawn;
+}
+
 // --- clips
 
 void gl_canvas::push_clip(rect area) {
@@ -198,6 +235,17 @@ void gl_canvas::pop_clip() { clips.pop_back(); }
 // screen.
 void gl_canvas::clipped(std::span<const corner> around) {
     const rect& seen = clips.back();
+    const float right = seen.origin.x + seen.size.width, top = seen.origin.y + seen.size.height;
+    auto all = [around](auto holds) { return std::all_of(around.begin(), around.end(), holds); };
+    if (all([&](auto& at) { return at.x <= seen.origin.x; }) ||
+        all([&](auto& at) { return at.x >= right; }) ||
+        all([&](auto& at) { return at.y <= seen.origin.y; }) || all([&](auto& at) { return at.y >= top; }))
+        return;
+    const bool inside = all([&](auto& at) {
+        return at.x >= seen.origin.x && at.x <= right && at.y >= seen.origin.y && at.y <= top;
+    });
+    if (inside) return put_fan(around);
+
     std::vector<corner> shape(around.begin(), around.end()), cut;
 
     // Keeps what lies on the side where distance() is not negative.
@@ -222,11 +270,15 @@ void gl_canvas::clipped(std::span<const corner> around) {
         shape.swap(cut);
     };
     cut_off([&](const corner& at) { return at.x - seen.origin.x; });
-    cut_off([&](const corner& at) { return seen.origin.x + seen.size.width - at.x; });
+    cut_off([&](const corner& at) { return right - at.x; });
     cut_off([&](const corner& at) { return at.y - seen.origin.y; });
-    cut_off([&](const corner& at) { return seen.origin.y + seen.size.height - at.y; });
+    cut_off([&](const corner& at) { return top - at.y; });
 
-    // A fan of quads, each with two triangles that share the first corner.
+    put_fan(shape);
+}
+
+void gl_canvas::put_fan(std::span<const corner> shape) {
+    // Quads of two triangles, all of which share the first corner.
     for (std::size_t i = 1; i + 1 < shape.size(); i += 2)
         next_quad() = {shape[i], shape[0], shape[i + 1], shape[std::min(i + 2, shape.size() - 1)]};
 }
@@ -274,7 +326,7 @@ void gl_canvas::cover(unsigned how, int where) {
     const vec2 most{all.size.width, all.size.height};
     const std::uint8_t slot = slot_of(ground);
     auto at = [&](float x, float y) {
-        return corner{x, y, ground.per_pixel.x, ground.per_pixel.y, {}, slot, {}};
+        return corner{x, y, ground.per_pixel.x, ground.per_pixel.y, {}, slot};
     };
     next_quad() = {at(0, 0), at(most.x, 0), at(0, most.y), at(most.x, most.y)};
     flush();

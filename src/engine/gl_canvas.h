@@ -32,11 +32,13 @@ public:
     void pop_stencil() override;
 
 private:
+    std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override;
+
     // As the driver gets it: in units of the window, colour multiplied by alpha.
     struct corner {
         float x, y, u, v;
         color tint;
-        std::uint8_t slot, unused[3];
+        std::uint32_t slot;
     };
     // Lower left, lower right, upper left, upper right.
     using quad = std::array<corner, 4>;
@@ -45,6 +47,7 @@ private:
     std::uint8_t slot_of(gl_texture& which);
     std::uint8_t take_slot(gl_texture& which);
     void clipped(std::span<const corner> around);
+    void put_fan(std::span<const corner> shape);
     corner map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const;
     color premultiplied(color with) const;
 

@@ -6,13 +6,6 @@
 
 namespace lumora {
 
-struct node::rarities {
-    std::map<std::string, std::any> values;
-    touch_handler on_touched;
-    std::function<bool(vec2)> claim;
-    std::shared_ptr<void> alive;
-};
-
 namespace {
 
 bool drawn_earlier(int depth, std::uint32_t added, int other_depth, std::uint32_t other_added) {
@@ -26,8 +19,9 @@ std::uint32_t next_added = 0;
 node::node() = default;
 
 node::~node() {
-    if (rarely) rarely->alive.reset();
-    if (listens) dispatcher::owner_ended(*this);
+    if (!rarely) return;
+    rarely->alive.reset();
+    if (rarely->listens) dispatcher::owner_ended(*this);
 }
 
 node::rarities& node::rare() {
@@ -96,20 +90,22 @@ std::unique_ptr<node> node::clone() const {
     made->turned = turned;
     made->layer = layer;
     made->own_tag = own_tag;
-    made->own_name = own_name;
     made->own_color = own_color;
     made->own_opacity = own_opacity;
     made->is_visible = is_visible;
     made->takes_touches = takes_touches;
     made->fades_children = fades_children;
     made->tints_children = tints_children;
-    if (rarely && !rarely->values.empty()) made->rare().values = rarely->values;
+    if (rarely) {
+        made->rare().name = rarely->name;
+        made->rare().values = rarely->values;
+    }
     for (auto& child : below) made->adopt(child->clone(), child->depth);
     return made;
 }
 
 node* node::find(std::string_view wanted) {
-    if (own_name == wanted) return this;
+    if (name() == wanted) return this;
     for (auto& child : below)
         if (node* found = child->find(wanted)) return found;
     return nullptr;
@@ -123,9 +119,16 @@ node* node::child(int wanted) const {
 
 node* node::child(std::string_view wanted) const {
     for (auto& one : below)
-        if (one->own_name == wanted) return one.get();
+        if (one->name() == wanted) return one.get();
     return nullptr;
 }
+
+const std::string& node::name() const {
+    static const std::string none;
+    return rarely ? rarely->name : none;
+}
+
+void node::set_name(std::string name) { rare().name = std::move(name); }
 
 void node::keep_value(const std::string& key, std::any value) { rare().values[key] = std::move(value); }
 
@@ -136,11 +139,6 @@ const std::any* node::kept_value(const std::string& key) const {
 }
 
 // --- where it is
-
-void node::set_position(vec2 at) {
-    place = at;
-    changed();
-}
 
 void node::set_size(extent size) {
     own_size = size;
@@ -172,7 +170,7 @@ void node::set_z_order(int z_order) {
 }
 
 void node::set_global_order(int order) {
-    layer = std::int16_t(order);
+    layer = std::int16_t(std::max(order, 0));
     changed();
 }
 
@@ -231,13 +229,6 @@ void node::cascade_color(bool yes) {
 void node::set_color(color tint) {
     own_color = tint;
     changed();
-}
-
-void node::draw_branch(canvas& on) {
-    auto child = below.begin();
-    for (; child != below.end() && (*child)->depth < 0; ++child) tree::draw(**child, on);
-    draw(on);
-    for (; child != below.end(); ++child) tree::draw(**child, on);
 }
 
 // --- touches

@@ -91,8 +91,8 @@ public:
 
     // --- who it is
 
-    const std::string& name() const { return own_name; }
-    void set_name(std::string name) { own_name = std::move(name); }
+    const std::string& name() const;
+    void set_name(std::string name);
     int tag() const { return own_tag; }
     void set_tag(int tag) { own_tag = tag; }
 
@@ -111,7 +111,10 @@ public:
     // --- where it is; positions are the parent's, from its lower left
 
     vec2 position() const { return place; }
-    void set_position(vec2 at);
+    void set_position(vec2 at) {
+        place = at;
+        changed();
+    }
     void set_x(float x) { set_position({x, place.y}); }
     void set_y(float y) { set_position({place.x, y}); }
 
@@ -208,7 +211,7 @@ public:
     virtual bool reveals(vec2) const { return true; }
 
     // Says that the next frame must be drawn; every setter does.
-    static void mark_dirty();
+    static void mark_dirty() { unseen |= changing; }
 
 protected:
     // For setters of subclasses: draws anew only if the node can be seen at all.
@@ -220,6 +223,7 @@ private:
     template <class T>
     friend class handle;
     friend class tree;  // the engine's walks: drawing, touching, entering, ordering
+    friend class decoration;
     std::weak_ptr<void> life() const;
 
     // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp,
@@ -230,7 +234,10 @@ private:
     void keep_value(const std::string& key, std::any value);
     const std::any* kept_value(const std::string& key) const;
 
-    // What only few nodes have.
+    // Changes that no frame has shown yet: 1 for decoration, 2 for all else. And which of them are made now.
+    static inline std::uint8_t unseen = 2, changing = 2;
+
+    // What many nodes don't have, and no frame reads.
     struct rarities;
     rarities& rare();
 
@@ -249,16 +256,13 @@ private:
     bool is_deaf = false;
     bool fades_children = true;
     bool tints_children = true;
-    bool listens = false;
     std::int16_t layer = 0;
+    int depth = 0;
     std::vector<std::unique_ptr<node>> below;
 
-    int depth = 0;
     std::uint32_t added = 0;  // keeps equal z-orders in order of adding
     int own_tag = 0;
-    std::string own_name;
     std::unique_ptr<rarities> rarely;
-    std::shared_ptr<running_actions> actions;  // null until the first
 };
 
 // While one lives, changes are decoration: a clip that loops, a notice that runs along. They are drawn at
@@ -274,7 +278,7 @@ public:
     decoration(const decoration&) = delete;
 
 private:
-    bool before;
+    std::uint8_t before;
 };
 
 }  // namespace lumora

@@ -60,7 +60,7 @@ struct screen::state {
         in->paint(units, [this](canvas& on) {
             if (running) tree::draw_scene(*running, on);
         });
-        ++drawn.frames_drawn;
+        if (drawn.frames_drawn++ == 0) log_info("first picture");
         drawn.draw_calls = in->draw_calls();
         last_drawn = the_clock().now();
         return true;
@@ -156,7 +156,7 @@ void screen::capture(const std::filesystem::path& into, std::function<void(bool)
 bool screen::draw_to_file(node& what, extent size, const std::filesystem::path& into) {
     window* in = self->open();
     if (!in) return false;
-    const bitmap drawn = in->paint_apart(size, [&what](canvas& on) { tree::draw(what, on); });
+    const bitmap drawn = in->paint_apart(size, [&what](canvas& on) { tree::draw_scene(what, on); });
     return drawn && save_png(drawn, into);
 }
 

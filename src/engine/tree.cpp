@@ -13,27 +13,12 @@ std::vector<std::unique_ptr<node>>& removed_nodes() {
     return all;
 }
 
-tree::changes seen = tree::changes::all;
-bool decorating = false;
-
 constexpr color white;
 
 }  // namespace
 
-// --- changes
-
-void node::mark_dirty() {
-    if (!decorating)
-        seen = tree::changes::all;
-    else if (seen == tree::changes::none)
-        seen = tree::changes::decoration;
-}
-
-tree::changes tree::seen_changes() { return seen; }
-void tree::forget_changes() { seen = changes::none; }
-
-decoration::decoration() : before(std::exchange(decorating, true)) {}
-decoration::~decoration() { decorating = before; }
+decoration::decoration() : before(std::exchange(node::changing, 1)) {}
+decoration::~decoration() { node::changing = before; }
 
 // --- entering, leaving, ending
 
@@ -99,57 +84,57 @@ transform tree::in_window(const node& of) {
 
 // --- drawing
 
-void tree::draw(node& branch, canvas& on) {
-    if (branch.is_visible && branch.layer == 0) draw_lifted(branch, on);
-}
-
-void tree::draw_lifted(node& branch, canvas& on) {
-    canvas::brush before = on.now;
-    on.now.place = before.place * local(branch);
+inline void tree::dip(const node& branch, const canvas::brush& above, canvas::brush& into) {
+    into.place = above.place * local(branch);
+    into.tint = into.below = above.below;
     color own = branch.own_color;
     own.a = branch.own_opacity;
-    if (own == white) {
-        on.now.tint = before.below;
-    } else {
-        on.now.tint = before.below * own;
-        if (!branch.tints_children) own.r = own.g = own.b = 255;
-        if (!branch.fades_children) own.a = 255;
-        on.now.below = before.below * own;
+    if (own == white) return;
+    into.tint = above.below * own;
+    if (!branch.tints_children) own.r = own.g = own.b = 255;
+    if (!branch.fades_children) own.a = 255;
+    into.below = above.below * own;
+}
+
+void tree::draw(node& branch, canvas& on) {
+    if (!branch.is_visible) return;
+    if (branch.layer != 0) {
+        on.later.push_back({branch.layer, &branch, on.now});
+        return;
     }
+    const canvas::brush before = on.now;
+    dip(branch, before, on.now);
     branch.draw_branch(on);
     on.now = before;
 }
 
-void tree::collect_lifted(node& branch, std::vector<node*>& into) {
-    if (!branch.is_visible) return;
-    if (branch.layer != 0) into.push_back(&branch);
-    for (auto& child : branch.below) collect_lifted(*child, into);
+void tree::draw_children(std::span<const std::unique_ptr<node>> children, canvas& on) {
+    for (std::size_t i = 0; i < children.size();) {
+        if (const std::size_t done = on.plain_pictures(children.subspan(i)))
+            i += done;
+        else
+            draw(*children[i++], on);
+    }
+}
+
+void node::draw_branch(canvas& on) {
+    const auto front = std::ranges::find_if(below, [](auto& child) { return child->depth >= 0; });
+    tree::draw_children({below.begin(), front}, on);
+    draw(on);
+    tree::draw_children({front, below.end()}, on);
 }
 
 void tree::draw_scene(node& root, canvas& on) {
-    std::vector<node*> lifted;
-    collect_lifted(root, lifted);
-    std::stable_sort(lifted.begin(), lifted.end(),
-                     [](node* one, node* other) { return one->layer < other->layer; });
-
-    auto draw_one = [&on](node& one) {
-        canvas::brush before = on.now;
-        std::vector<node*> above;
-        for (node* up = one.above; up; up = up->above) above.push_back(up);
-        for (auto up = above.rbegin(); up != above.rend(); ++up) {
-            on.now.place = on.now.place * local(**up);
-            color own = (*up)->tints_children ? (*up)->own_color : white;
-            own.a = (*up)->fades_children ? (*up)->own_opacity : 255;
-            on.now.below = on.now.below * own;
-        }
-        draw_lifted(one, on);
-        on.now = before;
-    };
-
-    auto first_above = std::find_if(lifted.begin(), lifted.end(), [](node* one) { return one->layer > 0; });
-    for (auto one = lifted.begin(); one != first_above; ++one) draw_one(**one);
     draw(root, on);
-    for (auto one = first_above; one != lifted.end(); ++one) draw_one(**one);
+    while (!on.later.empty()) {  // some have others below them
+        const auto next = std::ranges::min_element(on.later, {}, &canvas::lifted::order);
+        const canvas::lifted one = *next;
+        on.later.erase(next);
+        const canvas::brush before = on.now;
+        dip(*one.which, one.as, on.now);
+        one.which->draw_branch(on);
+        on.now = before;
+    }
 }
 
 // --- order and touches

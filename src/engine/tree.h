@@ -7,6 +7,16 @@
 
 namespace lumora {
 
+struct node::rarities {
+    std::string name;
+    std::map<std::string, std::any> values;
+    touch_handler on_touched;
+    std::function<bool(vec2)> claim;
+    std::shared_ptr<running_actions> actions;  // null until the first
+    std::shared_ptr<void> alive;
+    bool listens = false;  // to events
+};
+
 class tree {
 public:
     // A branch joins the running scene, or leaves it.
@@ -17,7 +27,7 @@ public:
     static void bury(std::unique_ptr<node> removed);
     static void sweep();
 
-    // Draws a whole scene: nodes with a global order after (or before) the tree's own.
+    // Draws a whole scene: nodes with a global order after all others.
     static void draw_scene(node& root, canvas& on);
     // Draws a node and what is below it, with its own place and colour applied. Nodes that draw below
     // themselves in an order or a frame of their own call it for each child.
@@ -32,7 +42,7 @@ public:
     static bool released_inside(const node& control, vec2 window_point);
 
     // Its end ends what listens on its behalf.
-    static void set_listens(node& owner) { owner.listens = true; }
+    static void set_listens(node& owner) { owner.rare().listens = true; }
 
     // Place of a node in its parent, and in the window.
     static transform local(const node& of);
@@ -40,13 +50,17 @@ public:
 
     // What has changed since take_changes().
     enum class changes { none, decoration, all };
-    static changes seen_changes();
-    static void forget_changes();
+    static changes seen_changes() {
+        return node::unseen >= 2 ? changes::all : node::unseen == 1 ? changes::decoration : changes::none;
+    }
+    static void forget_changes() { node::unseen = 0; }
 
 private:
-    static void collect_lifted(node& branch, std::vector<node*>& into);
     static void collect_touched(node& branch, vec2 at, int layer, std::vector<std::pair<int, node*>>& into);
-    static void draw_lifted(node& branch, canvas& on);
+    // Takes up the brush for a node, coming from its parent's.
+    static void dip(const node& branch, const canvas::brush& above, canvas::brush& into);
+    static void draw_children(std::span<const std::unique_ptr<node>> children, canvas& on);
+    friend class node;
 };
 
 }  // namespace lumora
