@@ -6,6 +6,14 @@ endmacro()
 
 # The libraries of all rooms that have sources by now, in order.
 function(lumora_build_rooms)
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS *.h *.cpp)
+    add_custom_command(OUTPUT rooms_in_order
+        COMMAND ${LUMORA_PYTHON} ${CMAKE_SOURCE_DIR}/tools/check_rooms.py ${CMAKE_CURRENT_SOURCE_DIR} ${LUMORA_ROOMS}
+        COMMAND ${CMAKE_COMMAND} -E touch rooms_in_order
+        DEPENDS ${CMAKE_SOURCE_DIR}/tools/check_rooms.py ${files} VERBATIM)
+    add_custom_target(check_rooms DEPENDS rooms_in_order)
+    add_dependencies(lumora_base check_rooms)  # and so does every room
+
     set(before)
     foreach(room IN LISTS LUMORA_ROOMS)
         file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${room}/*.cpp)

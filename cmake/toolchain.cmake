@@ -11,13 +11,11 @@ endif()
 option(LUMORA_SANITIZE "Build with address and undefined-behaviour sanitizers" OFF)
 
 # GCC 12 sees overflows in "text" + std::to_string(n) that are not there.
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-overflow -Wno-restrict -Wno-array-bounds
-    -fno-omit-frame-pointer)
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-overflow -Wno-restrict
+    -Wno-array-bounds -fno-omit-frame-pointer)
 if(LUMORA_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)
     add_link_options(-fsanitize=address,undefined)
-else()
-    add_compile_options(-Wno-array-bounds)  # likewise
 endif()
 
 find_program(CCACHE ccache)

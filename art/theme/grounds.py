@@ -46,7 +46,7 @@ def parts():
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
         "plate": plain(28, INK, fill_opacity=0.92),
         "row": outlined(22, "#FFF", CREAM_LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
-        "field": outlined(18, "#FFF", FIELD_LINE, 3),
+        "field": outlined(18, "#FFF", FIELD_LINE, 3), "field_focus": outlined(18, "#FFF", JADE, 4),
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
         "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "scroll_bar": plain(4, SAND_EDGE),
         "badge": (32, 32, circle(16, 16, 16, CREAM) + circle(16, 16, 13.5, RED)), "badge_wide": plain(15, RED),

@@ -136,7 +136,8 @@ private:
     bool counter = false;
 };
 
-// A field to type into, with the system's input methods. Length is counted in characters.
+// A field to type into, with the system's input methods: what is not chosen yet is underlined. Length is
+// counted in characters.
 class edit_box : public node {
 public:
     enum class notice { began, changed, returned, ended };
@@ -146,7 +147,9 @@ public:
     edit_box();
     explicit edit_box(extent size, const std::string& background = "");
 
-    void set_background(const std::string& picture, image::nine_slice corners = {});
+    // The focused one is shown instead while the field is typed into; empty: no other.
+    void set_background(const std::string& picture, image::nine_slice corners = {},
+                        const std::string& focused = "");
     void set_text(std::string text);
     const std::string& text() const { return typed; }
     void set_hint(std::string text);
@@ -160,6 +163,8 @@ public:
     void focus();
     void leave();  // ends the entry, as a press elsewhere does
     bool focused() const { return is_focused; }
+    // In the window; input methods open beside it.
+    rect cursor_place() const;
 
     void touched(const touch& what) override;
     void on_exit() override;
@@ -178,12 +183,17 @@ private:
     float wrap_width() const;
     vec2 text_place() const;
     vec2 end_of(const std::string& text) const;
+    void show_ground();
     void refresh();
+    void blink();
+    void underline(canvas& on) const;
     void put_cursor(vec2 at);
     void tell(notice what);
 
+    std::string picture, focused_picture;
     std::string typed, hint, unfinished;
-    std::size_t cursor = 0;  // in bytes of `typed`
+    std::size_t cursor = 0;       // in bytes of `typed`, before what is unfinished
+    vec2 cursor_foot, last_foot;  // where it stands, and where it would without what is unfinished
     text_style letters;
     color text_color = usual_text_color, hint_color = usual_hint_color;
     mode how = mode::any;

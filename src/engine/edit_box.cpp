@@ -12,6 +12,8 @@ constexpr auto ground_name = "edit_ground", window_name = "edit_window";
 constexpr float margin = 12;
 constexpr float overhang = 3;  // of letters and the cursor into the margin
 constexpr double blink_seconds = 0.5;
+constexpr float cursor_width = 3;
+constexpr color cursor_color{30, 117, 97};
 
 // --- characters of UTF-8 texts
 
@@ -61,8 +63,11 @@ label* edit_box::words() const {
     return window ? static_cast<label*>(window->children()[0].get()) : nullptr;
 }
 
-void edit_box::set_background(const std::string& picture, image::nine_slice corners) {
+void edit_box::set_background(const std::string& usual, image::nine_slice corners,
+                              const std::string& focused) {
     if (node* old = child(ground_name)) old->remove();
+    picture = usual;
+    focused_picture = focused;
     if (picture.empty()) return;
     auto ground = std::make_unique<image>(picture);
     ground->set_name(ground_name);
@@ -71,6 +76,12 @@ void edit_box::set_background(const std::string& picture, image::nine_slice corn
     if (size() == extent{}) set_size(ground->size());
     ground->set_size(size());
     adopt(std::move(ground), -1);
+    show_ground();
+}
+
+void edit_box::show_ground() {
+    if (node* ground = child(ground_name); ground && !focused_picture.empty())
+        static_cast<image*>(ground)->show_picture(is_focused ? focused_picture : picture, true);
 }
 
 void edit_box::set_size(extent size) {
@@ -126,12 +137,8 @@ void edit_box::focus() {
     if (is_focused || !running()) return;
     is_focused = true;
     the_screen().set_focus(this);
-    words()->run(for_ever(sequence(call([this] {
-                                       const decoration calm;
-                                       cursor_lit = !cursor_lit;
-                                       mark_dirty();
-                                   }),
-                                   wait(blink_seconds))));
+    show_ground();
+    refresh();
     tell(notice::began);
 }
 
@@ -141,6 +148,7 @@ void edit_box::leave() {
     unfinished.clear();
     words()->stop_actions();
     if (the_screen().focus() == this) the_screen().set_focus(nullptr);
+    show_ground();
     refresh();
     tell(notice::ended);
 }
@@ -177,7 +185,6 @@ void edit_box::key(std::string_view name) {
     if (name == "right") cursor = next_sign(typed, cursor);
     if (name == "home") cursor = 0;
     if (name == "end") cursor = typed.size();
-    if (name == "escape") return leave();
     if (name == "return") {
         if (how == mode::several_lines) return insert("\n");
         tell(notice::returned);
@@ -233,6 +240,21 @@ void edit_box::refresh() {
     const float too_deep = wraps ? std::max(0.f, -end.y - (size().height - 2 * margin)) : 0;
     const float top = wraps ? size().height - margin : (size().height - end.y) / 2;
     text.set_position({overhang - too_far, top + too_deep});
+    cursor_foot = text_place() + end;
+    last_foot = unfinished.empty() ? cursor_foot : text_place() + end_of(as_shown(typed.substr(0, cursor)));
+    if (is_focused) blink();
+}
+
+// Lit at once whenever something has moved, and every other half second from then on.
+void edit_box::blink() {
+    words()->stop_actions();
+    cursor_lit = false;
+    words()->run(for_ever(sequence(call([this] {
+                                       const decoration calm;
+                                       cursor_lit = !cursor_lit;
+                                       mark_dirty();
+                                   }),
+                                   wait(blink_seconds))));
 }
 
 void edit_box::put_cursor(vec2 at) {
@@ -254,16 +276,31 @@ void edit_box::put_cursor(vec2 at) {
 
 vec2 edit_box::text_place() const { return words()->parent()->position() + words()->position(); }
 
+rect edit_box::cursor_place() const {
+    const vec2 foot = cursor_foot + vec2{0, letters.size / 8};
+    const vec2 corner = to_window(foot), opposite = to_window(foot + vec2{cursor_width, letters.size});
+    return {corner, {opposite.x - corner.x, opposite.y - corner.y}};
+}
+
 void edit_box::draw_branch(canvas& on) {
     node::draw_branch(on);
-    if (!cursor_lit) return;
-    const vec2 foot = text_place() + end_of(as_shown(typed.substr(0, cursor)) + unfinished);
-    on.fill({foot + vec2{0, letters.size / 8}, {2, letters.size}}, text_color);
+    if (!unfinished.empty()) underline(on);
+    if (cursor_lit)
+        on.fill({cursor_foot + vec2{0, letters.size / 8}, {cursor_width, letters.size}}, cursor_color);
+}
+
+// Where it goes over several lines, the last one.
+void edit_box::underline(canvas& on) const {
+    const bool one_line = last_foot.y == cursor_foot.y;
+    const float from = one_line ? std::max(last_foot.x, margin) : margin;
+    on.fill({{from, cursor_foot.y + letters.size / 16}, {cursor_foot.x - from, 2}}, text_color);
 }
 
 std::unique_ptr<node> edit_box::copy() const {
     auto made = std::make_unique<edit_box>();
     made->remove_children();  // they come as copies too
+    made->picture = picture;
+    made->focused_picture = focused_picture;
     made->typed = typed;
     made->hint = hint;
     made->cursor = cursor;

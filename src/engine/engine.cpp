@@ -74,11 +74,11 @@ void engine::run() {
         const double left = last + std::max(due, shortest_frame) - monotonic();
         if (left > 0) {
             self->io.wait(std::min(left, longest_sleep));
-            window.serve_window();
-            continue;
+        } else {
+            const double now = monotonic();
+            frame(now - std::exchange(last, now), true);
         }
-        const double now = monotonic();
-        frame(now - std::exchange(last, now), true);
+        window.serve_window();  // drawing too may have fetched what the player did
     }
     self->ending = false;
 }

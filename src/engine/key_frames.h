@@ -1,6 +1,6 @@
 // A value that changes over time by keys, [[second, value], ...], as timelines of layouts and clips write it.
-// A value alone never changes. A number counts for both axes; a word after the value ("in", "out", "in_out", "hold") tells how it goes on
-// from there. Owned by what it moves.
+// A value alone never changes. A number counts for both axes; a word after the value ("in", "out", "in_out",
+// "hold") tells how it goes on from there. Owned by what it moves.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>

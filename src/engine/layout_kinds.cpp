@@ -129,7 +129,8 @@ std::unique_ptr<node> make_digits(const json& from) {
 std::unique_ptr<node> make_edit(const json& from) {
     auto made = std::make_unique<edit_box>();
     made->set_background(text_in(from, "picture"),
-                         from.contains("nine") ? read_nine(from["nine"]) : image::nine_slice{});
+                         from.contains("nine") ? read_nine(from["nine"]) : image::nine_slice{},
+                         text_in(from, "focused"));
     if (from.contains("font")) made->set_style({from["font"].get<float>()});
     made->set_colors(
         from.contains("color") ? read_color(from["color"]) : edit_box::usual_text_color,
@@ -200,6 +201,7 @@ std::vector<layout_member> text_members() {
 std::vector<layout_member> edit_members() {
     return {
         {"picture", nullptr},
+        {"focused", nullptr},
         {"nine", nullptr},
         {"font", nullptr},
         {"color", nullptr},

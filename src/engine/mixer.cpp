@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <dlfcn.h>
 
 #include "engine/log.h"
 
@@ -22,6 +23,16 @@ struct music_deleter {
 };
 
 int level(float volume) { return int(std::ceil(volume * MIX_MAX_VOLUME)); }
+
+void say_nothing(const char*, int, const char*, int, const char*, ...) {}
+
+// Where there is no card, the system's sound library tells the terminal so a dozen times over. What it fails
+// with reaches us all the same.
+void hush_sound_library() {
+    void* library = ::dlopen("libasound.so.2", RTLD_LAZY);  // the one that SDL opens too
+    void* set_handler = library ? ::dlsym(library, "snd_lib_error_set_handler") : nullptr;
+    if (set_handler) reinterpret_cast<int (*)(decltype(&say_nothing))>(set_handler)(say_nothing);
+}
 
 }  // namespace
 
@@ -104,12 +115,14 @@ private:
 
     bool open() {
         if (opened || failed) return opened;
+        hush_sound_library();
         failed = SDL_InitSubSystem(SDL_INIT_AUDIO) != 0;
         if (!failed && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             failed = true;
         }
-        if (failed) owner.complain(std::string("no sound card: ") + SDL_GetError());
+        if (failed && !std::exchange(told_of_none, true))
+            owner.complain(std::string("no sound card: ") + SDL_GetError());
         opened = !failed;
         if (opened) Mix_AllocateChannels(voices);
         return opened;
@@ -127,6 +140,7 @@ private:
     mixer& owner;
     bool opened = false;
     bool failed = false;
+    bool told_of_none = false;
     std::array<channel, voices> channels;
     std::unique_ptr<Mix_Music, music_deleter> music;
     sound_id music_id = no_sound;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/clock.h"
+#include "engine/controls.h"
 #include "engine/engine.h"
 #include "engine/events.h"
 #include "engine/guard.h"
@@ -33,9 +34,8 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
-    handle<> field;  // has the focus
-    typed typing;
-    std::string copied;  // the clipboard where there is no window
+    handle<edit_box> field;  // has the focus
+    std::string copied;      // the clipboard where there is no window
     std::vector<wanted_picture> wanted;
     std::unique_ptr<window> drawn_in;
     bool cannot_draw = false;
@@ -165,7 +165,9 @@ screen::counts screen::drawn() const { return self->drawn; }
 // --- what the player does
 
 void screen::serve_window() {
-    if (self->open()) self->drawn_in->serve_events(*this);
+    if (!self->open()) return;
+    self->drawn_in->serve_events(*this);
+    if (self->field) self->drawn_in->type_at(self->field->cursor_place(), self->units);
 }
 
 std::shared_ptr<void> screen::watch_input() {
@@ -183,41 +185,36 @@ double screen::until_input() const {
 void screen::press(vec2 at) {
     if (!self->running) return;
     const node* control = self->finger.press(*self->running, at);
-    if (self->field && self->field.get() != control) stop_typing();
+    if (self->field && self->field.get() != control) leave_field();
 }
 
 void screen::drag(vec2 to) { self->finger.drag(to); }
 void screen::release(vec2 at) { self->finger.release(at); }
 
-edit_box* screen::focus() const { return self->field ? self->typing.by : nullptr; }
+edit_box* screen::focus() const { return self->field.get(); }
 
-void screen::hear_typing(node* field, typed how) {
+void screen::set_focus(edit_box* field) {
     self->field = field;
-    self->typing = std::move(how);
-    if (!self->drawn_in) return;
-    if (field)
-        SDL_StartTextInput();
-    else
-        SDL_StopTextInput();
+    if (self->drawn_in) self->drawn_in->stop_typing();  // it starts again beside the new cursor
 }
 
 void screen::type(std::string_view text) {
-    if (self->field) guarded("typing", [&, hear = self->typing.text] { hear(text); });
+    if (self->field) guarded("typing", [&] { self->field->insert(text); });
 }
 
 void screen::compose(std::string_view unfinished) {
-    if (self->field) guarded("typing", [&, hear = self->typing.unfinished] { hear(unfinished); });
+    if (self->field) guarded("typing", [&] { self->field->compose(unfinished); });
 }
 
-void screen::stop_typing() {
-    if (self->field) guarded("typing", [leave = self->typing.leave] { leave(); });
+void screen::leave_field() {
+    if (self->field) guarded("typing", [&] { self->field->leave(); });
 }
 
 void screen::key(std::string_view name) {
     if (name != "escape") {
-        if (self->field) guarded("typing", [&, hear = self->typing.key] { hear(name); });
+        if (self->field) guarded("typing", [&] { self->field->key(name); });
     } else if (self->field) {
-        stop_typing();  // as on a phone, the first one puts the keyboard away
+        leave_field();  // as on a phone, the first one puts the keyboard away
     } else {
         events().raise(notify_app_back_key);
     }

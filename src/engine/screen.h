@@ -67,15 +67,7 @@ private:
     double until_drawing() const;
     double until_input() const;
     std::shared_ptr<void> watch_input();  // wakes the loop while it is held
-
-    // What the field with the focus hears, kept apart from what a field is.
-    struct typed {
-        edit_box* by = nullptr;
-        std::function<void(std::string_view)> text, unfinished, key;
-        std::function<void()> leave;
-    };
-    void hear_typing(node* field, typed how);
-    void stop_typing();
+    void leave_field();
 
     struct state;
     std::unique_ptr<state> self;

@@ -23,9 +23,8 @@ void each_descriptor(Call call) {
 }  // namespace
 
 std::uint64_t bytes_under_way() {
-    each_descriptor([on = 1](int descriptor) {
-        ::setsockopt(descriptor, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on);
-    });
+    each_descriptor(
+        [on = 1](int descriptor) { ::setsockopt(descriptor, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on); });
     std::uint64_t sum = 0;
     each_descriptor([&](int descriptor) {
         tcp_info info{};

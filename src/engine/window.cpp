@@ -22,6 +22,7 @@ bool start_video(bool offscreen) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     started = SDL_VideoInit(offscreen || !has_display() ? "offscreen" : nullptr) == 0;
     if (started) SDL_GL_LoadLibrary(nullptr);
     return started;
@@ -69,6 +70,7 @@ window::window(const std::string& title, extent pixels, bool offscreen)
         fail("no graphics");
     }
     SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();  // on from the start, where there is a keyboard
     set_current_context(true);
     pen = std::make_unique<gl_canvas>(fonts().first_page());
 }

@@ -37,6 +37,9 @@ public:
 
     // Gives what the player did to the screen.
     void serve_events(screen& to);
+    // Opens the system's input methods, or takes them along when the cursor moves; the place is in units.
+    void type_at(rect cursor, extent units);
+    void stop_typing();
     // Becomes readable when there is something to serve; −1 when one has to look again and again.
     int descriptor() const;
 
@@ -44,6 +47,7 @@ private:
     SDL_Window* shown = nullptr;
     void* context = nullptr;
     bool in_memory;
+    std::optional<rect> typed_at;  // in the system's points, from the top left
     std::unique_ptr<gl_canvas> pen;
 };
 

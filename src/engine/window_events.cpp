@@ -20,22 +20,54 @@ const std::map<SDL_Keycode, std::string>& keys() {
     return names;
 }
 
+// How the units lie in the middle of a window, counted from its top left.
+struct fitted {
+    fitted(extent units, extent window)
+        : units(units),
+          scale(std::min(window.width / units.width, window.height / units.height)),
+          left((window.width - units.width * scale) / 2),
+          top((window.height - units.height * scale) / 2) {}
+
+    vec2 in_units(float x, float y) const { return {(x - left) / scale, units.height - (y - top) / scale}; }
+    rect in_window(rect area) const {
+        return {
+            {left + area.origin.x * scale, top + (units.height - area.origin.y - area.size.height) * scale},
+            {area.size.width * scale, area.size.height * scale}};
+    }
+
+    extent units;
+    float scale, left, top;
+};
+
+extent size_of(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
 }  // namespace
 
+void window::type_at(rect cursor, extent units) {
+    const rect place = fitted(units, size_of(shown)).in_window(cursor);
+    if (typed_at == place) return;
+    const SDL_Rect beside{int(place.origin.x), int(place.origin.y), int(place.size.width),
+                          int(place.size.height)};
+    SDL_SetTextInputRect(&beside);
+    if (!std::exchange(typed_at, place)) SDL_StartTextInput();
+}
+
+void window::stop_typing() {
+    typed_at.reset();
+    SDL_StopTextInput();
+}
+
 void window::serve_events(screen& to) {
-    auto in_units = [&](float x, float y, extent of) {
-        const extent units = to.design_size();
-        const float scale = std::min(of.width / units.width, of.height / units.height);
-        return vec2{(x - (of.width - units.width * scale) / 2) / scale,
-                    units.height - (y - (of.height - units.height * scale) / 2) / scale};
-    };
     auto mouse = [&](int x, int y) {
-        int width = 0, height = 0;
-        SDL_GetWindowSize(shown, &width, &height);
-        return in_units(float(x), float(y), {float(width), float(height)});
+        return fitted(to.design_size(), size_of(shown)).in_units(float(x), float(y));
     };
     auto finger = [&](const SDL_TouchFingerEvent& one) {
-        return in_units(one.x * pixels().width, one.y * pixels().height, pixels());
+        const extent whole = pixels();
+        return fitted(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
     };
 
     SDL_Event what;
@@ -57,6 +89,10 @@ void window::serve_events(screen& to) {
             case SDL_FINGERUP: to.release(finger(what.tfinger)); break;
             case SDL_TEXTINPUT: to.type(what.text.text); break;
             case SDL_TEXTEDITING: to.compose(what.edit.text); break;
+            case SDL_TEXTEDITING_EXT:  // a long one
+                to.compose(what.editExt.text);
+                SDL_free(what.editExt.text);
+                break;
             case SDL_KEYDOWN:
                 if (auto key = keys().find(what.key.keysym.sym); key != keys().end())
                     to.key(key->second);
