@@ -9,7 +9,7 @@ namespace lumora {
 namespace {
 
 constexpr auto ground_name = "edit_ground", window_name = "edit_window";
-constexpr float margin = 12;
+constexpr float margin = 20;
 constexpr float overhang = 3;  // of letters and the cursor into the margin
 constexpr double blink_seconds = 0.5;
 constexpr float cursor_width = 3;

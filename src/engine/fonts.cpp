@@ -153,10 +153,12 @@ bool may_break(char32_t before, char32_t after) {
     return never_first.find(after) == never_first.npos && never_last.find(before) == never_last.npos;
 }
 
+// Sizes and outlines in quarters of a pixel, as the pen's place is.
 struct letter_key {
     std::uint32_t glyph;
     std::uint16_t size;
     std::uint8_t outline;
+    std::uint8_t pen;
     weight heavy;
 
     bool operator==(const letter_key&) const = default;
@@ -164,7 +166,8 @@ struct letter_key {
 
 struct letter_hash {
     std::size_t operator()(const letter_key& key) const {
-        return (std::size_t(key.glyph) << 32 | key.size << 16 | key.outline << 1 | int(key.heavy)) *
+        return (std::size_t(key.glyph) << 32 | key.size << 16 | key.outline << 8 | key.pen << 1 |
+                int(key.heavy)) *
                    0x9e3779b97f4a7c15u >>
                16;
     }
@@ -233,12 +236,16 @@ struct font_store::state {
         }
         FT_Face type = face(key.heavy).to_draw(library);
         if (!type) return {};
-        FT_Set_Pixel_Sizes(type, 0, key.size);
+        constexpr int quarter = 16;  // FreeType counts in 64ths
+        FT_Set_Char_Size(type, 0, key.size * quarter, 0, 0);
         FT_Glyph drawn = nullptr;
         if (FT_Load_Glyph(type, key.glyph, FT_LOAD_TARGET_LIGHT) || FT_Get_Glyph(type->glyph, &drawn))
             return {};
+        FT_Vector pen{key.pen * quarter, 0};
+        FT_Glyph_Transform(drawn, nullptr, &pen);
         if (key.outline) {
-            FT_Stroker_Set(stroker, key.outline * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+            FT_Stroker_Set(stroker, key.outline * quarter, FT_STROKER_LINECAP_ROUND,
+                           FT_STROKER_LINEJOIN_ROUND, 0);
             FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
         }
         drawn_letter made;
@@ -286,9 +293,13 @@ std::vector<text_line> font_store::set(std::string_view text, const text_style& 
     return lines;
 }
 
-const font_store::drawn_letter& font_store::letter(weight heavy, std::uint32_t glyph, int size, int outline) {
-    const letter_key key{glyph, std::uint16_t(std::clamp(size, 1, 400)),
-                         std::uint8_t(std::clamp(outline, 0, 40)), heavy};
+const font_store::drawn_letter& font_store::letter(std::uint32_t glyph, const letter_look& look) {
+    auto quarters = [](float pixels, int least, int most) {
+        return std::clamp(int(std::lround(pixels * 4)), least, most);
+    };
+    const letter_key key{glyph, std::uint16_t(quarters(look.size, 4, 1600)),
+                         std::uint8_t(quarters(look.outline, 0, 160)), std::uint8_t(quarters(look.pen, 0, 3)),
+                         look.heavy};
     auto found = self->letters.find(key);
     if (found == self->letters.end()) found = self->letters.emplace(key, self->draw(key)).first;
     return found->second;

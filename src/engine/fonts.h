@@ -17,13 +17,19 @@ public:
     // At the line's ends, after spaces, and between Chinese characters where good usage allows it.
     std::vector<text_line> set(std::string_view text, const text_style& style, float wrap_width);
 
-    // A letter's picture, and where its lower left lies from the pen, in pixels. Nothing for a space.
+    // In pixels. The pen stands at a share of one, so that letters are sharp wherever the one before has
+    // ended.
+    struct letter_look {
+        weight heavy;
+        float size, outline, pen;
+    };
+    // A letter's picture, and where its lower left lies from the pen's whole pixel. Nothing for a space.
     struct drawn_letter {
         std::shared_ptr<texture> page;
         rect part;
         vec2 from_pen;
     };
-    const drawn_letter& letter(weight heavy, std::uint32_t glyph, int size, int outline);
+    const drawn_letter& letter(std::uint32_t glyph, const letter_look& look);
 
     // Its upper left pixels are white, for plain colours in the same draw call.
     gl_texture& first_page();

@@ -112,11 +112,9 @@ void label::draw(canvas& on) {
 }
 
 void label::draw_letters(canvas& on, color with, float outline, vec2 way) const {
-    // Made in the size in which the window shows them, and standing on whole pixels there.
-    const float sharpness = on.pixels_per_unit();
-    const int pixels = std::max(1, int(std::lround(letters.size * sharpness)));
-    const float unit = letters.size / float(pixels);
-    const int edge = int(std::ceil(outline * sharpness));
+    // Made in the size in which the window shows them, in lines that begin on whole pixels there.
+    const float sharpness = on.pixels_per_unit(), pixel = 1 / sharpness;
+    font_store::letter_look look{letters.heavy, letters.size * sharpness, outline * sharpness, 0};
 
     const float height = line_height(letters), left_over = size().height - float(lines.size()) * height;
     const float below = vertical == align_vertical::top ? 0 : vertical == align_vertical::centre ? 0.5f : 1;
@@ -125,14 +123,16 @@ void label::draw_letters(canvas& on, color with, float outline, vec2 way) const 
         const float share = horizontal == align::left ? 0 : horizontal == align::centre ? 0.5f : 1;
         const vec2 start =
             way + vec2{(size().width - line.width) * share, middle - letters.size * middle_to_foot};
-        const float foot = on.place()(start).y * sharpness;
-        const vec2 pen = start + vec2{0, (std::round(foot) - foot) * unit};
+        const vec2 seen = on.place()(start) * sharpness;
+        const vec2 begin = start + vec2{std::round(seen.x) - seen.x, std::round(seen.y) - seen.y} * pixel;
         for (auto& one : line.letters) {
-            const auto& drawn = fonts().letter(letters.heavy, one.glyph, pixels, edge);
+            const float quarters = std::round(one.x * sharpness * 4), whole = std::floor(quarters / 4);
+            look.pen = quarters / 4 - whole;
+            const auto& drawn = fonts().letter(one.glyph, look);
             if (!drawn.page) continue;
-            const vec2 corner = pen + vec2{one.x, 0} + drawn.from_pen * unit;
+            const vec2 corner = begin + (vec2{whole, 0} + drawn.from_pen) * pixel;
             on.letter(*drawn.page, drawn.part,
-                      {corner, {drawn.part.size.width * unit, drawn.part.size.height * unit}}, with);
+                      {corner, {drawn.part.size.width * pixel, drawn.part.size.height * pixel}}, with);
         }
         middle -= height;
     }

@@ -161,9 +161,24 @@ TEST_F(edit_boxes, can_be_copied) {
 
 TEST_F(edit_boxes, put_the_cursor_where_the_finger_was) {
     field->set_text("一二三四五六");
-    tap({100 + 12 + 24 * 2, 200});  // letters are 24 wide
+    tap({100 + 20 + 24 * 2, 200});  // letters are 24 wide
     the_screen().type("|");
     EXPECT_EQ(field->text(), "一二|三四五六");
+}
+
+// An input method shows the sounds of a word until one is chosen; it opens beside the cursor.
+TEST_F(edit_boxes, show_a_word_that_is_not_chosen_yet) {
+    field->set_text("一三");
+    tap({100 + 20 + 24, 200});
+    const rect before = field->cursor_place();
+    EXPECT_NEAR(before.origin.x, 100 + 20 + 24, 1);
+    EXPECT_NEAR(before.origin.y + before.size.height / 2, 200, 2);
+    the_screen().compose("er");
+    EXPECT_GT(field->cursor_place().origin.x, before.origin.x + 10);
+    EXPECT_EQ(field->text(), "一三");
+    the_screen().type("二");
+    EXPECT_EQ(field->text(), "一二三");
+    EXPECT_NEAR(field->cursor_place().origin.x, before.origin.x + 24, 1);
 }
 
 }  // namespace
