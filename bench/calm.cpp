@@ -1,19 +1,11 @@
-#include <benchmark/benchmark.h>
-
 #include "engine/action.h"
 #include "engine/clip.h"
 #include "engine/clock.h"
 #include "engine/text.h"
-#include "scene.h"
+#include "measuring.h"
 
 namespace lumora {
 namespace {
-
-double used_by_process() {
-    timespec used;
-    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &used);
-    return double(used.tv_sec) + double(used.tv_nsec) * 1e-9;
-}
 
 void show_harbour(node& scene) {
     for (const char* name : {"common/load_img/launch_bg.png", "common/load_img/launch_logo.png"})
@@ -24,23 +16,23 @@ void show_harbour(node& scene) {
 
 // The share of one core that the frame loop takes, drawing included: without a graphics card that is the
 // processor.
-void watch(benchmark::State& state, bench_scene& stage, double seconds) {
+void watch(benchmark::State& state, bench_scene& stage, double seconds, const char* at_most) {
     for (auto _ : state) {
         stage.run(1);  // everything is drawn and at rest
         const auto before = the_screen().drawn().frames_drawn;
-        const double used = used_by_process();
+        const double used = processor_seconds(CLOCK_PROCESS_CPUTIME_ID);
         stage.run(seconds);
-        const double share = (used_by_process() - used) / seconds;
+        const double share = (processor_seconds(CLOCK_PROCESS_CPUTIME_ID) - used) / seconds;
         state.SetIterationTime(share);
-        state.counters = {{"percent_of_a_core", share * 100},
-                          {"frames_a_second", double(the_screen().drawn().frames_drawn - before) / seconds}};
+        const auto frames = double(the_screen().drawn().frames_drawn - before);
+        tell(state, share * 100, " % of a core, ", frames / seconds, " pictures a second", at_most);
     }
 }
 
 void show_an_unchanged_screen(benchmark::State& state) {
     bench_scene stage;
     show_harbour(stage.scene());
-    watch(state, stage, 10);
+    watch(state, stage, 10, " (at most 0.2 %)");
 }
 BENCHMARK(show_an_unchanged_screen)->UseManualTime()->Iterations(1);
 
@@ -56,7 +48,7 @@ void show_clips_and_a_notice(benchmark::State& state) {
         const decoration quietly;
         notice.set_x(notice.position().x > 1300 ? 0 : notice.position().x + float(passed) * 60);
     });
-    watch(state, stage, 5);
+    watch(state, stage, 5, "");
 }
 BENCHMARK(show_clips_and_a_notice)->UseManualTime()->Iterations(1);
 

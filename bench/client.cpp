@@ -1,4 +1,3 @@
-#include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -6,6 +5,8 @@
 
 #include <fstream>
 #include <thread>
+
+#include "measuring.h"
 
 extern char** environ;
 
@@ -90,10 +91,9 @@ void start_beside_a_bare_window(benchmark::State& state) {
         keep(ours, measure({LUMORA_CLIENT, "--offscreen", "--muted", "--store", store}));
         state.SetIterationTime(ours.start);
     }
-    state.counters = {{"bare_s", bare.start},
-                      {"more_s", ours.start - bare.start},
-                      {"bare_MiB", bare.memory},
-                      {"more_MiB", ours.memory - bare.memory}};
+    tell(state, ours.start - bare.start, " s and ", std::lround(ours.memory - bare.memory),
+         " MiB more than the ", bare.start, " s and ", std::lround(bare.memory),
+         " MiB of a bare window (at most 0.15 s and 60 MiB)");
     std::filesystem::remove_all(store);
 }
 BENCHMARK(start_beside_a_bare_window)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

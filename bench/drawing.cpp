@@ -1,26 +1,17 @@
-#include <benchmark/benchmark.h>
-
 #include "engine/gl_canvas.h"
 #include "engine/text.h"
 #include "engine/tree.h"
 #include "engine/window.h"
-#include "scene.h"
+#include "measuring.h"
 
 namespace lumora {
 namespace {
 
-// Of the processor, whatever else the machine does.
-double used_seconds() {
-    timespec used;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
-    return double(used.tv_sec) + double(used.tv_nsec) * 1e-9;
-}
-
 template <class Work>
 double time_of(Work&& work) {
-    const double start = used_seconds();
+    const double start = processor_seconds(CLOCK_THREAD_CPUTIME_ID);
     work();
-    return used_seconds() - start;
+    return processor_seconds(CLOCK_THREAD_CPUTIME_ID) - start;
 }
 
 constexpr std::size_t pictures_moved = 10'000;
@@ -81,8 +72,8 @@ void move_ten_thousand_pictures(benchmark::State& state) {
             });
         }
     });
-    state.counters["bare_us"] = bare / double(state.iterations()) * 1e6;
-    state.counters["times_bare"] = ours / bare;
+    tell(state, ours / bare, " times the ", bare / double(state.iterations()) * 1e6,
+         " us of a bare loop (at most 3)");
 }
 BENCHMARK(move_ten_thousand_pictures)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
@@ -124,8 +115,8 @@ void draw_a_table(benchmark::State& state) {
     put(scene, sheets[3], 8);
 
     for (auto _ : state) drawn.paint({1280, 720}, [&](canvas& on) { tree::draw_scene(scene, on); });
-    state.counters = {
-        {"draw_calls", double(drawn.draw_calls())}, {"pictures", double(placed)}, {"texts", double(written)}};
+    tell(state, drawn.draw_calls(), " draw calls for ", placed, " pictures and ", written,
+         " texts (at most 15)");
 }
 BENCHMARK(draw_a_table)->Unit(benchmark::kMicrosecond);
 

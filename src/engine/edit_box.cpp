@@ -293,7 +293,7 @@ void edit_box::draw_branch(canvas& on) {
 void edit_box::underline(canvas& on) const {
     const bool one_line = last_foot.y == cursor_foot.y;
     const float from = one_line ? std::max(last_foot.x, margin) : margin;
-    on.fill({{from, cursor_foot.y + letters.size / 16}, {cursor_foot.x - from, 2}}, text_color);
+    on.fill({{from, cursor_foot.y}, {cursor_foot.x - from, 2}}, text_color);
 }
 
 std::unique_ptr<node> edit_box::copy() const {

@@ -88,20 +88,17 @@ void gl_canvas::letter(texture& from, rect part, rect into, color with) {
     if (tint.a == 0) return;
     auto& source = static_cast<gl_texture&>(from);
     const std::uint8_t slot = slot_of(source);
-
-    const float left = part.origin.x * source.per_pixel.x, top = part.origin.y * source.per_pixel.y;
-    const float right = left + part.size.width * source.per_pixel.x;
-    const float bottom = top + part.size.height * source.per_pixel.y;
+    const texels seen = source.texels_of(part);
 
     const transform& place = now.place;
     const vec2 start = place(into.origin);
     const vec2 along{place.a * into.size.width, place.b * into.size.width};
     const vec2 up{place.c * into.size.height, place.d * into.size.height};
     auto put = [&](quad& made) {
-        made[0] = {start.x, start.y, left, bottom, tint, slot};
-        made[1] = {start.x + along.x, start.y + along.y, right, bottom, tint, slot};
-        made[2] = {start.x + up.x, start.y + up.y, left, top, tint, slot};
-        made[3] = {start.x + along.x + up.x, start.y + along.y + up.y, right, top, tint, slot};
+        made[0] = {start.x, start.y, seen.left, seen.bottom, tint, slot};
+        made[1] = {start.x + along.x, start.y + along.y, seen.right, seen.bottom, tint, slot};
+        made[2] = {start.x + up.x, start.y + up.y, seen.left, seen.top, tint, slot};
+        made[3] = {start.x + along.x + up.x, start.y + along.y + up.y, seen.right, seen.top, tint, slot};
     };
     if (clips.size() == 1) return put(next_quad());  // the driver cuts at the window's edge
 
@@ -158,58 +155,53 @@ void gl_canvas::picture_with(effect& with, texture& from, rect part, rect into) 
     auto& source = static_cast<gl_texture&>(from);
     if (const unsigned program = how.program()) {
         use(program);
+        const texels seen = source.texels_of(part);
         how.prepare(program, source,
-                    {{part.origin.x * source.per_pixel.x, part.origin.y * source.per_pixel.y},
-                     {part.size.width * source.per_pixel.x, part.size.height * source.per_pixel.y}});
+                    {{seen.left, seen.top}, {seen.right - seen.left, seen.bottom - seen.top}});
         draw_quads();
     }
     count = 0;
 }
 
+// --- many pictures at once
+
 std::size_t gl_canvas::plain_pictures(std::span<const std::unique_ptr<node>> children) {
-    const transform outer = now.place;
-    const color above = now.below;
-    if (outer.b != 0 || outer.c != 0 || clips.size() > 1) return 0;
-
+    const brush above = now;  // a copy of our own stays in registers
+    if (above.place.b != 0 || above.place.c != 0 || clips.size() > 1) return 0;
     std::size_t drawn = 0;
-    for (; drawn < children.size(); ++drawn) {
-        const node& any = *children[drawn];
-        // They lie far apart in memory: asks for those that come soon.
-        if (drawn + 8 < children.size())
+    for (; drawn < children.size() && is_plain_picture(*children[drawn]); ++drawn) {
+        constexpr std::size_t soon = 8;  // they lie far apart in memory
+        if (drawn + soon < children.size())
             for (int line = 0; line < 3; ++line)
-                __builtin_prefetch(reinterpret_cast<const char*>(children[drawn + 8].get()) + 64 * line);
-        if (&typeid(any) != &typeid(image) || any.rotation() != 0 || any.global_order() != 0 ||
-            !any.children().empty())
-            break;
-        const auto& one = static_cast<const image&>(any);
-        if (!one.plain) break;
-        if (!one.visible() || !one.what) continue;
-
-        color tint = above;
-        if (one.tint() != color{} || one.opacity() != 255) {
-            color own = one.tint();
-            own.a = one.opacity();
-            tint = tint * own;
-        }
-        tint = premultiplied(tint);
-        auto& source = static_cast<gl_texture&>(*one.what.from);
-        const std::uint32_t slot = slot_of(source);
-        const rect& part = one.what.part;
-        const float left = part.origin.x * source.per_pixel.x, top = part.origin.y * source.per_pixel.y;
-        const float right = left + part.size.width * source.per_pixel.x;
-        const float bottom = top + part.size.height * source.per_pixel.y;
-
-        const float width = one.size().width * one.scale().x, height = one.size().height * one.scale().y;
-        const float x0 = outer.a * (one.position().x - one.anchor().x * width) + outer.tx,
-                    x1 = x0 + outer.a * width;
-        const float y0 = outer.d * (one.position().y - one.anchor().y * height) + outer.ty,
-                    y1 = y0 + outer.d * height;
-        next_quad() = {corner{x0, y0, left, bottom, tint, slot},
-                       {x1, y0, right, bottom, tint, slot},
-                       {x0, y1, left, top, tint, slot},
-                       {x1, y1, right, top, tint, slot}};
+                __builtin_prefetch(reinterpret_cast<const char*>(children[drawn + soon].get()) + 64 * line);
+        const auto& one = static_cast<const image&>(*children[drawn]);
+        if (one.visible() && one.what) put_upright(one, above);
     }
     return drawn;
+}
+
+inline bool gl_canvas::is_plain_picture(const node& any) {
+    return &typeid(any) == &typeid(image) && static_cast<const image&>(any).plain && any.rotation() == 0 &&
+           any.global_order() == 0 && any.children().empty();
+}
+
+// Inline, since a call for each costs a quarter more.
+[[gnu::always_inline]] inline void gl_canvas::put_upright(const image& one, const brush& above) {
+    const color own{one.tint().r, one.tint().g, one.tint().b, one.opacity()};
+    const color tint = premultiplied(own == color{} ? above.below : above.below * own);
+    auto& source = static_cast<gl_texture&>(*one.what.from);
+    const std::uint8_t slot = slot_of(source);
+    const texels seen = source.texels_of(one.what.part);
+
+    const transform& outer = above.place;
+    const float width = one.size().width * one.scale().x, height = one.size().height * one.scale().y;
+    const float left = outer.a * (one.position().x - one.anchor().x * width) + outer.tx;
+    const float foot = outer.d * (one.position().y - one.anchor().y * height) + outer.ty;
+    const float right = left + outer.a * width, top = foot + outer.d * height;
+    next_quad() = {corner{left, foot, seen.left, seen.bottom, tint, slot},
+                   {right, foot, seen.right, seen.bottom, tint, slot},
+                   {left, top, seen.left, seen.top, tint, slot},
+                   {right, top, seen.right, seen.top, tint, slot}};
 }
 
 // --- clips

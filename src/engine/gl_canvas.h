@@ -33,6 +33,8 @@ public:
 
 private:
     std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override;
+    static bool is_plain_picture(const node& any);
+    void put_upright(const image& one, const brush& above);
 
     // As the driver gets it: in units of the window, colour multiplied by alpha.
     struct corner {

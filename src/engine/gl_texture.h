@@ -7,6 +7,11 @@
 
 namespace lumora {
 
+// The edges of a part, as shares of the whole from its top left.
+struct texels {
+    float left, top, right, bottom;
+};
+
 class gl_texture : public texture {
 public:
     explicit gl_texture(extent pixels) : pixels(pixels), per_pixel{1 / pixels.width, 1 / pixels.height} {}
@@ -24,6 +29,11 @@ protected:
 
 private:
     friend class gl_canvas;
+
+    texels texels_of(const rect& part) const {
+        const float left = part.origin.x * per_pixel.x, top = part.origin.y * per_pixel.y;
+        return {left, top, left + part.size.width * per_pixel.x, top + part.size.height * per_pixel.y};
+    }
 
     extent pixels;
     vec2 per_pixel;

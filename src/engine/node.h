@@ -269,9 +269,8 @@ private:
 // most 30 times a second, so that a quiet screen leaves the phone cool.
 class decoration {
 public:
-    static constexpr double pace = 1. / 30;  // seconds from one drawing to the next
-    static constexpr double rest =
-        0.9 * pace;  // what may pass before the next change; a frame is never missed
+    // Seconds from one to the next, a little less, so that the frame that is due isn't missed by a hair.
+    static constexpr double rest = 0.9 / 30;
 
     decoration();
     ~decoration();

@@ -146,7 +146,7 @@ double screen::until_drawing() const {
         case tree::changes::all: return 0;
         case tree::changes::decoration: break;
     }
-    return std::max(0., self->last_drawn + decoration::pace - the_clock().now());
+    return std::max(0., self->last_drawn + decoration::rest - the_clock().now());
 }
 
 void screen::capture(const std::filesystem::path& into, std::function<void(bool)> done) {

@@ -1,5 +1,10 @@
-// An engine that draws off screen, with an empty scene, for one benchmark.
+// What the benchmarks share: a scene of their own, off screen, the processor's time, and a sentence on what
+// came out.
 #pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <iomanip>
 
 #include "engine/clock.h"
 #include "engine/engine.h"
@@ -7,6 +12,22 @@
 #include "engine/screen.h"
 
 namespace lumora {
+
+// Used so far by this process or thread, whatever else the machine does.
+inline double processor_seconds(clockid_t whose) {
+    timespec used;
+    clock_gettime(whose, &used);
+    return double(used.tv_sec) + double(used.tv_nsec) * 1e-9;
+}
+
+// Printed beside the figures: what was measured, the bare figure, and what it may be at most.
+template <class... Parts>
+void tell(benchmark::State& state, const Parts&... parts) {
+    std::ostringstream line;
+    line << std::setprecision(2);
+    (line << ... << parts);
+    state.SetLabel(line.str());
+}
 
 class bench_scene {
 public:
