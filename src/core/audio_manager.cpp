@@ -94,14 +94,11 @@ void audio::play_music() {
         return;
     }
     the_clock().cancel(starting);
-    cur_url = background_file();
     starts_muted = false;
-    starting = the_clock().after(0.5, [this] { start_music(); });
-}
-
-void audio::start_music() {
-    starting = 0;
-    cur_music_id = sounds().play(cur_url, starts_muted ? 0 : float(get_music_volume()), true);
+    starting = the_clock().after(0.5, [this, file = background_file()] {
+        starting = 0;
+        cur_music_id = sounds().play(file, starts_muted ? 0 : float(get_music_volume()), true);
+    });
 }
 
 void audio::stop_music() {

@@ -46,11 +46,9 @@ public:
 private:
     sound_id start_effect(const std::string& path);
     std::string background_file();
-    void start_music();
 
     sound_id cur_music_id = no_sound;
     std::vector<sound_id> effects_id;  // those that stop_effects() mutes
-    std::string cur_url;
     frame_clock::handle starting = 0;  // the tune that is to begin
     bool starts_muted = false;
     int lastDDZ_BG = 0;
