@@ -11,7 +11,7 @@ namespace lumora {
 void forget_run() {
     g_client = {};
     Launcher::values = {};
-    load_user_record();
+    forget_user_record();
     g_notes = {};
     g_room = {};
     UserCacheMgr = {};

@@ -37,7 +37,7 @@ json get_user_info() { return info(); }
 json& get_user_info_ref() { return mine().user_info; }
 void userinfo_clear() { mine().user_info = json::object(); }
 
-void load_user_record() { mine() = {}; }
+void forget_user_record() { mine() = {}; }
 
 int get_my_id() { return read_int(info(), "userId"); }
 std::string get_my_name() {

@@ -48,6 +48,6 @@ double get_server_time();
 
 void user_logout();  // forgets the saved log-in, not the record
 
-void load_user_record();  // an empty one, for a new run
+void forget_user_record();  // and the clock, for a new run
 
 }  // namespace lumora
