@@ -104,8 +104,6 @@ void window::serve_events(screen& to) {
                 if (what.window.event == SDL_WINDOWEVENT_RESTORED) events().raise(notify_app_resume);
                 node::mark_dirty();
                 break;
-            case SDL_APP_DIDENTERBACKGROUND: events().raise(notify_app_background); break;
-            case SDL_APP_WILLENTERFOREGROUND: events().raise(notify_app_resume); break;
             case SDL_QUIT:
                 events().raise(notify_app_quit);
                 the_engine().quit();
