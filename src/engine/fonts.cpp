@@ -104,6 +104,7 @@ public:
         if (hb_face_get_glyph_count(face) == 0) log_warning_once("there is no font " + file.path);
         setter = hb_font_create(face);
         per_em = float(hb_face_get_upem(face));
+        hb_font_get_nominal_glyph(setter, U'☆', &star);
         hb_face_destroy(face);
         hb_blob_destroy(bytes);
     }
@@ -117,6 +118,7 @@ public:
 
     hb_font_t* setter;
     float per_em;
+    hb_codepoint_t star = 0;  // stands for what the font lacks
 
     // Null when the file is missing.
     FT_Face to_draw(FT_Library library) {
@@ -151,6 +153,22 @@ bool may_break(char32_t before, char32_t after) {
     static constexpr std::u32string_view never_first = U"，。、！？：；）》」』】〉”’…—·％,.!?:;)%",
                                          never_last = U"（《「『【〈“‘(";
     return never_first.find(after) == never_first.npos && never_last.find(before) == never_last.npos;
+}
+
+// Players' names are full of emoji, each made of up to ten characters: one star for all in a row. What is
+// left without a letter shows nothing.
+void replace_unknown(const typeface& type, std::string_view text, std::span<hb_glyph_info_t> letters,
+                     std::span<hb_glyph_position_t> steps) {
+    bool has_star = false;
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        if (letters[i].codepoint != 0) {
+            has_star &= steps[i].x_advance == 0;  // a joiner, which holds them together
+        } else if (!has_star && character_at(text, letters[i].cluster) >= ' ') {
+            has_star = true;
+            letters[i].codepoint = type.star;
+            steps[i].x_advance = hb_font_get_glyph_h_advance(type.setter, type.star);
+        }
+    }
 }
 
 // Sizes and outlines in quarters of a pixel, as the pen's place is.
@@ -199,13 +217,15 @@ struct font_store::state {
         hb_shape(type.setter, buffer, nullptr, 0);
 
         unsigned count = 0;
-        const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
-        const hb_glyph_position_t* step = hb_buffer_get_glyph_positions(buffer, &count);
+        hb_glyph_info_t* info = hb_buffer_get_glyph_infos(buffer, &count);
+        hb_glyph_position_t* step = hb_buffer_get_glyph_positions(buffer, &count);
+        replace_unknown(type, text, {info, count}, {step, count});
         const float share = style.size / type.per_em;
 
         text_line line;
         std::size_t last_chance = 0;  // the letter that may start the next line
         for (unsigned i = 0; i < count; ++i) {
+            if (info[i].codepoint == 0) continue;
             const char32_t now = character_at(text, info[i].cluster);
             const float width = float(step[i].x_advance) * share;
             if (i > 0 && may_break(character_at(text, info[i - 1].cluster), now))

@@ -242,6 +242,9 @@ TEST_F(drawing_nodes, texts_that_wrap_where_a_reader_expects_it) {
     EXPECT_EQ(measure_text("一\n\n二", style), (extent{20, 75}));
     EXPECT_EQ(measure_text("go to Lumora", style, 75).height, 50);
     EXPECT_GT(measure_text("加", {.size = 20, .heavy = weight::bold}).width, 0);
+    // What no font has
+    EXPECT_EQ(measure_text("牌友👨‍👩‍👧😀", style), measure_text("牌友☆", style));
+    EXPECT_EQ(measure_text("a\tb\r", style), measure_text("ab", style));
 
     label words("加入房间", 20);
     words.set_area({45, 0});
