@@ -6,14 +6,29 @@ namespace {
 
 constexpr float smallest_letters = 20;
 
-// Servers send notices of any length: what doesn't fit is set in smaller letters.
-void show_whole(label& into, const std::string& text) {
+using measure = std::function<bool(const std::string& text)>;
+
+std::string longest_beginning(const std::string& text, const measure& fits) {
+    std::size_t shorter = 0, longer = text.size();
+    while (longer - shorter > 1) {
+        const std::size_t middle = (shorter + longer) / 2;
+        (fits(text.substr(0, middle) + "…") ? shorter : longer) = middle;
+    }
+    while ((text[shorter] & 0xC0) == 0x80) --shorter;  // no half characters
+    return text.substr(0, shorter) + "…";
+}
+
+// Servers send notices of any length: what doesn't fit is set in smaller letters, and cut when they would be
+// too small to read.
+void show_fitting(label& into, const std::string& text) {
     const extent area = into.area();
     text_style letters = into.style();
-    while (letters.size > smallest_letters && measure_text(text, letters, area.width).height > area.height)
-        letters.size -= 2;
+    const measure fits = [&](const std::string& shown) {
+        return measure_text(shown, letters, area.width).height <= area.height;
+    };
+    while (letters.size > smallest_letters && !fits(text)) letters.size -= 2;
     into.set_style(letters);
-    into.set_text(text);
+    into.set_text(fits(text) ? text : longest_beginning(text, fits));
 }
 
 }  // namespace
@@ -26,7 +41,7 @@ void msg_box::opened() {
     get("bt_cancel").set_visible(choice);
     get("bt_kown").set_visible(!choice);
 
-    show_whole(get<label>("label_node"), data.text);
+    show_fitting(get<label>("label_node"), data.text);
     if (!data.title.empty()) set_text("label_title", data.title);
     if (!data.cancelText.empty()) set_text("bt_cancel", data.cancelText);
     if (!data.okText.empty()) {

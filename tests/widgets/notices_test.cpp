@@ -117,7 +117,11 @@ TEST_F(noticed, a_long_text_stays_between_title_and_buttons) {
     open<some_root>(*scene);
     std::string text;
     for (int i = 0; i < 22; ++i) text += "服务器将于今晚停机维护";
+    ask({.text = text + text});
+    EXPECT_TRUE(text_on_box().starts_with(text));
+    EXPECT_TRUE(text_on_box().ends_with("…"));
     ask({.text = text});
+    EXPECT_EQ(text_on_box(), text);
     running.pass(0.3);
     msg_box& box = *shown<msg_box>()[0];
     const auto& words = *box.find<label>("label_node");
