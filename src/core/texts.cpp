@@ -33,7 +33,7 @@ std::string cut(std::string_view text, float width, float font_size, std::string
         whole = used <= width;
         if (!whole) return false;
         shorter = fits;
-        fits += letter;
+        fits += letter == "\n" ? " " : letter;  // a name may hold anything, and has one line
         return true;
     });
     return whole ? fits : shorter.append(tail);

@@ -24,7 +24,8 @@ void plain_table::show_players() {
         const room_user* player = get_room_user_by_viewid(view_id);
         seat.set_visible(player);
         if (!player) continue;
-        set_text(seat, "label_nickname", player->nickname);
+        auto& name = get<label>(seat, "label_nickname");
+        api_show_StringWithEllipsis(name, player->nickname, name.style().size, seat.size().width);
         show_portrait(get<image>(seat, "im_head_view"), player->userId);
     }
 }

@@ -10,6 +10,7 @@ using texts = with_engine;
 TEST_F(texts, names_are_cut_to_their_room) {
     const float letter = measure_text("牌", {.size = 20}).width;
     EXPECT_EQ(api_set_StringWithEllipsis("阿 晴", 10 * letter, 20), "阿 晴");
+    EXPECT_EQ(api_set_StringWithEllipsis("阿\n晴", 10 * letter, 20), "阿 晴");
     EXPECT_EQ(api_set_StringWithEllipsis("麻将大师赛", 3.5f * letter, 20), "麻将..");
     EXPECT_EQ(api_set_StringWithEllipsis("麻", 1, 20), "..");
 
