@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "core/launch_tools.h"
 #include "core/start_options.h"
 #include "core/words.h"
 #include "engine/clock.h"
@@ -43,7 +44,7 @@ int main(int count, char** arguments) {
     try {
         const start_options start = read_start_options({arguments + 1, std::size_t(count - 1)});
         if (start.help) std::cout << app_name << "\n\n" << start_options_help;
-        if (start.version) std::cout << app_name << " " << LUMORA_VERSION << '\n';
+        if (start.version) std::cout << app_name << " " << g_version << '\n';
         if (start.help || start.version) return 0;
         the_profile() = start.installed;
         return play(start);
