@@ -1,5 +1,5 @@
-// Boxes and locks in a word, for whoever has to tell the player something. Rarer wishes (two buttons, a
-// title) go with the events themselves; the root view of the running state shows them.
+// The usual boxes and locks, for whoever has something to tell the player. Rarer wishes, such as two buttons,
+// go with the events themselves; the root view of the running state shows either.
 #pragma once
 
 #include "core/events.h"
