@@ -60,7 +60,7 @@ struct screen::state {
         in->paint(units, [this](canvas& on) {
             if (running) tree::draw_scene(*running, on);
         });
-        if (drawn.frames_drawn++ == 0) log_info("first picture");
+        if (drawn.frames_drawn++ == 0) log_info("first picture");  // benchmarks wait for it
         drawn.draw_calls = in->draw_calls();
         last_drawn = the_clock().now();
         return true;
