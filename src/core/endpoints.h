@@ -20,6 +20,9 @@ std::string configuration_store();  // Domain_url and java_path
 
 // ---- players
 
+// Whichever way to log in was asked, the answer comes under this id, to the log-in's data.
+inline constexpr const char* login_event = "login_event";
+
 inline constexpr endpoint game_gps_url{web_api, "user/"};  // getUserInfo, getPos, updataUserPos
 inline constexpr endpoint freindship_url{web_api, "user/findOtherUserInfo"};
 inline constexpr endpoint game_guide_url{web_api, "user/updateGuide"};

@@ -42,7 +42,7 @@ void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
     }
     lock_screen("正在登录，请稍等...", 20);
     g_notifyer->request_http_event(
-        {.event_name = "login_event",
+        {.event_name = login_event,
          .url = with_query(web_api() + "user/ysdkLogin",
                            {{"pos", encoded{g_client.Gps_posData}},
                             {"clientVersion", g_version},

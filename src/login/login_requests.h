@@ -1,12 +1,9 @@
-// The ways to log in, as questions to the web API. Whichever was asked, the answer comes as "login_event", to
-// the log-in's data.
+// The ways to log in, as questions to the web API.
 #pragma once
 
 #include "core/events.h"
 
 namespace lumora {
-
-inline constexpr const char* login_event = "login_event";
 
 void request_login(std::string url);
 
