@@ -7,6 +7,7 @@
 
 #include "core/build_settings.h"
 #include "core/profile.h"
+#include "core/texts.h"
 #include "engine/files.h"
 #include "engine/http.h"
 
@@ -24,13 +25,11 @@ std::string hex(std::string_view bytes, const char* digits) {
     return text;
 }
 
-// Takes the part before the next dot off the version.
-int next_part(std::string_view& version) {
-    const auto dot = std::min(version.find('.'), version.size());
-    int part = 0;
-    std::from_chars(version.data(), version.data() + dot, part);
-    version.remove_prefix(std::min(dot + 1, version.size()));
-    return part;
+int next_number(std::string_view& version) {
+    const auto part = next_part(version, '.');
+    int number = 0;
+    std::from_chars(part.data(), part.data() + part.size(), number);
+    return number;
 }
 
 }  // namespace
@@ -49,7 +48,7 @@ std::string download_page() { return values.down_url.empty() ? the_build().down_
 
 int VersionCompare(std::string_view a, std::string_view b) {
     while (!a.empty() || !b.empty()) {
-        const int left = next_part(a), right = next_part(b);
+        const int left = next_number(a), right = next_number(b);
         if (left != right) return left < right ? -1 : 1;
     }
     return 0;

@@ -20,6 +20,9 @@ void api_show_string_newline(label& into, const std::string& text, float font_si
 std::string format_coins(double count);  // 99999, 10.00万, 1.00亿
 void api_format_label_number(label& into, double count);
 
+// Takes the text up to the separator away from the front of the rest.
+std::string_view next_part(std::string_view& rest, char separator);
+
 // Non-empty pieces between any of the separators.
 std::vector<std::string> api_split_string(std::string_view text, std::string_view separators);
 

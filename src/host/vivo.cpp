@@ -5,6 +5,7 @@
 #include "core/notify_center.h"
 #include "core/read_json.h"
 #include "core/tell_player.h"
+#include "core/texts.h"
 #include "core/toast.h"
 #include "core/user_record.h"
 #include "core/web_query.h"
@@ -20,12 +21,9 @@ using nlohmann::json;
 namespace {
 
 // "1,message": the store may add more fields.
-std::pair<std::string, std::string> first_two(const std::string& answer) {
-    std::istringstream fields(answer);
-    std::string first, second;
-    std::getline(fields, first, ',');
-    std::getline(fields, second, ',');
-    return {first, second};
+std::pair<std::string, std::string> first_two(std::string_view answer) {
+    const auto first = next_part(answer, ','), second = next_part(answer, ',');
+    return {std::string(first), std::string(second)};
 }
 
 }  // namespace
