@@ -68,7 +68,7 @@ bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::strin
 }
 
 bool checkFileWithMd5(const std::string& path, const std::optional<std::string>& code) {
-    const auto bytes = files().read(path);
+    const auto bytes = read_whole(path);
     return bytes && checkFileDataWithMd5(*bytes, code);
 }
 

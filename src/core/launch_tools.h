@@ -35,6 +35,7 @@ std::string getGameVersion();  // as screens show it: A_1.0.7_35
 std::string file_code(std::string_view bytes);
 // No code: always sound.
 bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code);
+// Of the file at this very place; may run beside the frame loop, and outlast the client.
 bool checkFileWithMd5(const std::string& path, const std::optional<std::string>& code);
 
 // The answer's text and 0, or an empty text and -1; exactly once.

@@ -133,13 +133,14 @@ void hot_update::apply(std::vector<std::string> fetched) {
         return fail(kind == RequestFile::RES ? "7" : "8");
     }
     done = 0;
-    on_disk([places = places] { return begin_exchange(places); }, places.front(), [this] { apply_next(); });
+    on_disk([own = files().writable(), places = places] { return begin_exchange(own, places); },
+            places.front(), [this] { apply_next(); });
 }
 
 void hot_update::apply_next() {
     if (done == places.size()) return applied_all();
     const std::string& place = places[done++];
-    on_disk([place] { return exchange_file(place); }, place,
+    on_disk([own = files().writable(), place] { return exchange_file(own, place); }, place,
             [this, place] {
                 pictures().drop(files().writable() / place);
                 apply_next();

@@ -17,8 +17,7 @@ using json = nlohmann::json;
 
 constexpr const char* app_version_key = "appVersion";
 
-// Beside upd/, so that no listed file can be called the same.
-fs::path record() { return files().writable() / "upd.exchange"; }
+constexpr const char* record = "upd.exchange";  // beside upd/, so that no listed file can be called the same
 
 std::optional<file_list> read_list(const fs::path& place, RequestFile kind) {
     const auto text = read_whole(place);
@@ -32,12 +31,13 @@ void forget_other_version() {
 }
 
 void finish_exchange() {
-    const auto text = read_whole(record());
+    const fs::path& own = files().writable();
+    const auto text = read_whole(own / record);
     if (!text) return;
     log_info("finishing an update that was stopped");
     const json places = json::parse(*text, nullptr, false);
-    const bool finished = places.is_array() && std::ranges::all_of(places, [](const json& place) {
-                              return place.is_string() && exchange_file(place);
+    const bool finished = places.is_array() && std::ranges::all_of(places, [&](const json& place) {
+                              return place.is_string() && exchange_file(own, place);
                           });
     if (finished || Launcher::clearCacheFile()) end_exchange();
 }
@@ -66,19 +66,19 @@ void prepare_update_files() {
     for (const char* folder : {"upd/src_update", "head"}) files().make_folders(folder);
 }
 
-bool begin_exchange(const std::vector<std::string>& places) {
-    return files().write(record(), json(places).dump());
+bool begin_exchange(const fs::path& own, const std::vector<std::string>& places) {
+    return write_whole(own / record, json(places).dump());
 }
 
 // One that is not there any more took its place before the client was stopped.
-bool exchange_file(const std::string& place) {
-    const fs::path applied = files().writable() / place, fresh = downloaded_place(applied);
+bool exchange_file(const fs::path& own, const std::string& place) {
+    const fs::path applied = own / place, fresh = downloaded_place(applied);
     std::error_code failed;
     if (fs::exists(fresh, failed)) fs::rename(fresh, applied, failed);
     if (failed) log_warning("can't put ", place, " in place: ", failed.message());
     return !failed;
 }
 
-void end_exchange() { files().remove(record()); }
+void end_exchange() { files().remove(record); }
 
 }  // namespace lumora

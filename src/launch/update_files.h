@@ -20,9 +20,10 @@ std::optional<file_list> packaged_list(RequestFile kind);
 void prepare_update_files();
 
 // Once the record of it is on the disk, an exchange will be finished, if need be by the next start; before
-// that, the old files stand.
-bool begin_exchange(const std::vector<std::string>& places);
-bool exchange_file(const std::string& place);  // the downloaded one takes its place
+// that, the old files stand. The first two may run beside the frame loop and outlast the client, so they are
+// told its own folder.
+bool begin_exchange(const std::filesystem::path& own, const std::vector<std::string>& places);
+bool exchange_file(const std::filesystem::path& own, const std::string& place);
 void end_exchange();
 
 }  // namespace lumora

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "failing_disk.h"
 #include "updating.h"
 
@@ -191,6 +193,26 @@ TEST_F(hot_updates, notice_what_is_missing_afterwards) {
     client->loop.drain();
     EXPECT_THAT(client->stage.box, HasSubstr("缺少游戏文件"));
     EXPECT_EQ(client->stage.reason, "checkAllMD5:b");
+}
+
+// A player who closes the client meanwhile must not see it crash.
+TEST_F(hot_updates, end_while_files_are_looked_at) {
+    const auto leave = [&] {
+        contents large;
+        for (const char letter : {'c', 'd', 'e', 'f', 'g', 'h'})
+            large[{letter}] = std::string(500'000, letter);
+        client->updates.publish(2, large);
+        if (!client->run()) return 2;
+        {
+            hot_update later(client->stage);
+            later.read_lists();
+            later.checkAllMD5([] {});
+        }
+        client.reset();
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+        return 0;
+    };
+    EXPECT_EQ(in_own_process(leave), 0);
 }
 
 }  // namespace
