@@ -31,7 +31,7 @@ inline constexpr const char* custom_zp_bg_index_key = "zp_bg_id";
 
 inline constexpr const char* login_userType_key = "login_userType";  // LOGIN_TYPE
 inline constexpr const char* login_openid_key = "login_openid";
-inline constexpr const char* Login_time_key = "Login_time";
+inline constexpr const char* Login_time_key = "Login_time";  // seconds since 1970; "0" after a log-out
 inline constexpr const char* phone_key = "phone";
 inline constexpr const char* bind_userId_key = "bind_userId";  // whose phone it is
 inline constexpr const char* last_my_uid_cache = "last_my_uid_cache";

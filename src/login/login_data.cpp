@@ -13,6 +13,7 @@
 #include "core/user_cache.h"
 #include "core/user_record.h"
 #include "core/web_query.h"
+#include "engine/clock.h"
 #include "host/lua_bridge.h"
 #include "login/login_requests.h"
 #include "session/commands.h"
@@ -37,6 +38,7 @@ void ask(const std::string& url) {
 // ---- a player
 
 void save_for_next_time(const json& player) {
+    user_storage_data(Login_time_key, std::to_string(std::int64_t(the_world().wall())));
     if (has(player, "phone")) set_my_phone(read_text(player, "phone"));
     if (!has(player, "userId") || !has(player, "openid")) return;
     user_storage_data(login_userType_key, read_text(player, "userType"));
