@@ -137,7 +137,7 @@ TEST_F(helper, unpacks_an_archive_over_several_frames) {
 }
 
 TEST_F(helper, refuses_an_archive_that_would_write_elsewhere) {
-    for (const char* name : {"../settings", "a/../../settings", "/tmp/settings"}) {
+    for (const char* name : {"../settings", "a/../../settings", "/settings"}) {
         pack({{"a.json", "{}"}, {name, "stolen"}});
         EXPECT_EQ(unpack(), false) << name;
         EXPECT_FALSE(std::filesystem::exists(folder / "updateGame/a.json"));
