@@ -35,7 +35,7 @@ public:
     void request_http_event(g_game_check_type type, int game_id, const std::string& url,
                             const std::string& request);
 
-    // The wish that ui_notify_check_game_update carries out: the JSON that went to the web API, or for
+    // The wish that notify_check_game_update carries out: the JSON that went to the web API, or for
     // reconnect_game the `addr` of the table's server and the `userId` that sits there.
     void set_check_info(g_game_check_type type, int game_id, std::string request_info);
 

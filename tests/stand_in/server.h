@@ -28,7 +28,7 @@ struct web_reply {
 struct web_fault {
     double delay = 0;                      // seconds
     bool withheld = false;                 // none comes, and the connection stays
-    bool cut = false;                      // half of it comes, and the connection ends
+    bool cut = false;                      // three quarters of it come, and the connection ends
     std::optional<int> status = {};        // another status
     std::optional<std::string> body = {};  // another body
     bool ignores_ranges = false;           // all of it comes, whatever part was asked for
