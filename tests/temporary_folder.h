@@ -1,4 +1,4 @@
-// A folder that is gone with its test.
+// A folder that is gone with whoever works in it.
 #pragma once
 
 #include <unistd.h>
@@ -9,7 +9,7 @@ class temporary_folder {
 public:
     temporary_folder() {
         std::string name = (std::filesystem::temp_directory_path() / "lumora-test-XXXXXX").string();
-        if (!::mkdtemp(name.data())) throw std::runtime_error("no temporary folder");
+        if (!::mkdtemp(name.data())) throw std::runtime_error("no place for " + name);
         place = name;
     }
     ~temporary_folder() {

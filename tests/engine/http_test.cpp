@@ -4,6 +4,7 @@
 
 #include "engine/network.h"
 #include "stand_in/blunt_server.h"
+#include "temporary_folder.h"
 
 namespace lumora {
 namespace {
@@ -112,11 +113,9 @@ TEST_F(requests, tell_nothing_to_a_server_that_is_not_proven) {
 
 class downloads : public requests {
 protected:
-    ~downloads() override { std::filesystem::remove_all(folder); }
-
-    std::vector<std::string> in_folder() const {
+    std::vector<std::string> beside_target() const {
         std::vector<std::string> names;
-        for (auto& each : std::filesystem::directory_iterator(folder))
+        for (auto& each : std::filesystem::directory_iterator(target.parent_path()))
             names.push_back(each.path().filename());
         return names;
     }
@@ -136,7 +135,7 @@ protected:
         return results;
     }
 
-    std::filesystem::path folder = testing::TempDir() + "lumora_downloads_" + std::to_string(::getpid());
+    temporary_folder folder;
     std::filesystem::path target = folder / "new" / "head.png";
     std::vector<download_progress> progress;
 };
@@ -170,8 +169,7 @@ TEST_F(downloads, leave_what_was_there_when_they_fail) {
         EXPECT_NE(got[0].error, "") << path;
         EXPECT_EQ(content(), "old") << path;
     }
-    folder /= "new";
-    EXPECT_THAT(in_folder(), ElementsAre("head.png"));
+    EXPECT_THAT(beside_target(), ElementsAre("head.png"));
 }
 
 TEST_F(downloads, begin_anew_where_the_server_knows_no_parts_or_has_another_file) {

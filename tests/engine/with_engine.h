@@ -4,13 +4,13 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include <random>
 
 #include "engine/clock.h"
 #include "engine/engine.h"
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/screen.h"
+#include "temporary_folder.h"
 
 namespace lumora {
 
@@ -20,9 +20,8 @@ struct with_engine : testing::Test {
         if (how == severity::warning) warnings.push_back(line);
     });
     outer_world world = the_world();  // as it was: a test may put its own in place
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("lumora_" + std::to_string(std::random_device{}()));
-    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder}};
+    temporary_folder folder;
+    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder.path()}};
     node* scene = nullptr;
 
     void SetUp() override {
@@ -32,7 +31,6 @@ struct with_engine : testing::Test {
         scene->set_size(the_screen().design_size());
     }
     ~with_engine() override {
-        std::filesystem::remove_all(folder);
         set_log_sink(before);
         the_world() = world;
     }

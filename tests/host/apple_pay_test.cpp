@@ -129,7 +129,7 @@ TEST_F(apple_pay, lets_nobody_else_read_a_receipt) {
     order();
     pay();
     int files = 0;
-    for (const auto& each : std::filesystem::recursive_directory_iterator(folder)) {
+    for (const auto& each : std::filesystem::recursive_directory_iterator(folder.path())) {
         struct stat about {};
         ::stat(each.path().c_str(), &about);
         EXPECT_EQ(about.st_mode & 077, 0u) << each.path();

@@ -6,6 +6,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "temporary_folder.h"
+
 namespace {
 
 using lumora::disk;
@@ -58,8 +60,12 @@ int end_before_change(int which) {
 }
 
 std::optional<int> in_own_process(const std::function<int()>& call) {
+    const temporary_folder left_behind;  // by a process that ends early
     const pid_t child = ::fork();
-    if (child == 0) _exit(call());
+    if (child == 0) {
+        ::setenv("TMPDIR", left_behind.path().c_str(), 1);
+        _exit(call());
+    }
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status) && WEXITSTATUS(status) == ended_early) return std::nullopt;

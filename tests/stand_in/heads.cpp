@@ -3,6 +3,7 @@
 #include "engine/bitmap.h"
 #include "engine/files.h"
 #include "stand_in/hall.h"
+#include "temporary_folder.h"
 
 namespace lumora {
 
@@ -25,12 +26,9 @@ bitmap somebody(color ground) {
 }
 
 std::string as_png(const bitmap& picture) {
-    const auto file =
-        std::filesystem::temp_directory_path() / ("lumora_head_" + std::to_string(::getpid()) + ".png");
-    save_png(picture, file);
-    auto bytes = read_whole(file.string());
-    std::filesystem::remove(file);
-    return bytes.value_or("");
+    const temporary_folder folder;
+    save_png(picture, folder / "head.png");
+    return read_whole(folder / "head.png").value_or("");
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/files.h"
 #include "engine/io.h"
 #include "stand_in/hall.h"
+#include "temporary_folder.h"
 
 namespace {
 
@@ -48,27 +49,20 @@ int main(int count, char** words) {
         if (word.starts_with("IP_WEB_CONFIG=")) become(client);
 
     std::signal(SIGINT, SIG_IGN);  // the client's to answer
-    const auto folder =
-        std::filesystem::temp_directory_path() / ("lumora_stand_in_" + std::to_string(::getpid()));
-    const file_store files(folder, folder);
+    const temporary_folder folder;
+    const file_store files(folder.path(), folder.path());
     const frame_clock clock;
     const io_loop loop;
-    int result = 0;
-    {
-        const stand_in_hall hall;
-        client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(),  //
-                                     "--set", "server_official=false", "--set",
-                                     std::string("test_login_password=") + hall.test_login_password,
-                                     "--ca-file", the_test_authority().file().string()});
-        std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n"
-                  << std::flush;
-        const pid_t child = ::fork();
-        if (child == 0) {
-            std::signal(SIGINT, SIG_DFL);
-            become(client);
-        }
-        result = serve(child);
+    const stand_in_hall hall;
+    client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(),  //
+                                 "--set", "server_official=false", "--set",
+                                 std::string("test_login_password=") + hall.test_login_password, "--ca-file",
+                                 the_test_authority().file().string()});
+    std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n" << std::flush;
+    const pid_t child = ::fork();
+    if (child == 0) {
+        std::signal(SIGINT, SIG_DFL);
+        become(client);
     }
-    std::filesystem::remove_all(folder);
-    return result;
+    return serve(child);
 }

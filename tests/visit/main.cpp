@@ -5,6 +5,7 @@
 #include "engine/engine.h"
 #include "house.h"
 #include "stand_in/certificates.h"
+#include "temporary_folder.h"
 #include "visit/steps.h"
 #include "visit/visit.h"
 
@@ -54,17 +55,6 @@ std::string read_all(const std::string& path) {
     return text.str();
 }
 
-// A folder that is gone afterwards.
-struct own_folder {
-    fs::path path;
-    own_folder() {
-        std::string name = (fs::temp_directory_path() / "lumora-visit-XXXXXX").string();
-        if (!mkdtemp(name.data())) throw std::runtime_error("no place for " + name);
-        path = name;
-    }
-    ~own_folder() { fs::remove_all(path); }
-};
-
 void visit(const wishes& wanted) {
     auto script = read_script(read_all(wanted.script));
     std::vector<std::string> options = wanted.for_client;
@@ -76,8 +66,8 @@ void visit(const wishes& wanted) {
     for (auto& one : options) words.push_back(one.c_str());
     start_options start = read_start_options(words);
 
-    const own_folder store;
-    if (start.engine.writable.empty()) start.engine.writable = store.path;
+    const temporary_folder store;
+    if (start.engine.writable.empty()) start.engine.writable = store.path();
     start.engine.offscreen = start.engine.muted = true;
     if (start.engine.ca_file.empty() && !wanted.live) start.engine.ca_file = the_test_authority().file();
     the_profile() = start.installed;

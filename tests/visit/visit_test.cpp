@@ -7,6 +7,7 @@
 #include "engine/controls.h"
 #include "engine/engine.h"
 #include "engine/screen.h"
+#include "temporary_folder.h"
 
 namespace lumora {
 namespace {
@@ -46,12 +47,12 @@ std::shared_ptr<void> small_client() {
 }
 
 struct visits : testing::Test {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "lumora_visits";
-    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder}};
+    temporary_folder folder;
+    engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder.path()}};
 
     // What went wrong; empty when nothing did.
     std::string walked(const std::string& text) {
-        visitor who(small_client, folder);
+        visitor who(small_client, folder.path());
         who.patience = 1;
         try {
             walk(who, "tried", read_script(text));
