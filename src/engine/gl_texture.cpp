@@ -6,8 +6,6 @@ namespace lumora {
 
 namespace {
 
-constexpr int widest = 2048;  // what every phone takes
-
 unsigned contexts = 0;
 bool has_context = false;
 
@@ -43,7 +41,7 @@ void gl_texture::bind() {
 void picture_texture::upload() {
     bitmap picture = decode();
     if (!picture) picture = {1, 1, {color{0, 0, 0, 0}}};
-    while (picture.width > widest || picture.height > widest) picture = half(picture);
+    while (picture.width > widest_texture || picture.height > widest_texture) picture = half(picture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  picture.pixels.data());
 }

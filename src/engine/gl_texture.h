@@ -7,6 +7,8 @@
 
 namespace lumora {
 
+constexpr int widest_texture = 2048;  // what every phone takes
+
 // The edges of a part, as shares of the whole from its top left.
 struct texels {
     float left, top, right, bottom;

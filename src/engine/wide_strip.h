@@ -8,8 +8,6 @@
 
 namespace lumora {
 
-constexpr int widest_texture = 2048;
-
 // The part of a strip in its folded texture, which lives as long as somebody shows a part of it. The whole is
 // the file as it was opened.
 frame part_of_strip(const frame& whole, const std::string& path, rect part);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/gl_texture.h"
+
 namespace lumora {
 namespace {
 
