@@ -55,16 +55,8 @@ bitmap decode_picture(std::string_view bytes) {
         std::memcpy(&made.pixels[std::size_t(y) * made.width],
                     static_cast<const char*>(plain->pixels) + std::size_t(y) * plain->pitch,
                     made.width * sizeof(color));
-    premultiply(made.pixels);
+    std::ranges::transform(made.pixels, made.pixels.begin(), premultiplied);
     return made;
-}
-
-void premultiply(std::span<color> pixels) {
-    for (color& one : pixels) {
-        if (one.a == 255) continue;
-        auto times = [a = one.a](int value) { return std::uint8_t((value * a + 127) / 255); };
-        one = {times(one.r), times(one.g), times(one.b), one.a};
-    }
 }
 
 bitmap half(const bitmap& of) {

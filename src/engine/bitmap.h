@@ -20,8 +20,6 @@ extent picture_size(std::string_view bytes);
 // Empty when it can't be decoded.
 bitmap decode_picture(std::string_view bytes);
 
-void premultiply(std::span<color> pixels);
-
 // Each side halved.
 bitmap half(const bitmap& of);
 

@@ -49,6 +49,11 @@ struct color {
     }
 };
 
+// Multiplied by its alpha, as pictures in memory and the graphics driver have it.
+inline color premultiplied(color plain) {
+    return plain.a == 255 ? plain : plain * color{plain.a, plain.a, plain.a, 255};
+}
+
 // "#rrggbb" or "#rrggbbaa"; anything else is white.
 color parse_color(std::string_view text);
 

@@ -68,12 +68,6 @@ void gl_canvas::finish() { flush(); }
 
 // --- what nodes draw
 
-color gl_canvas::premultiplied(color with) const {
-    if (with.a == 255) return with;
-    auto times = [a = with.a](int value) { return std::uint8_t((value * a + 127) / 255); };
-    return {times(with.r), times(with.g), times(with.b), with.a};
-}
-
 gl_canvas::corner gl_canvas::map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const {
     const vec2 there = now.place(at);
     return {there.x, there.y, uv.x, uv.y, tint, slot};

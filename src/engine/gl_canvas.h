@@ -51,7 +51,6 @@ private:
     void clipped(std::span<const corner> around);
     void put_fan(std::span<const corner> shape);
     corner map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const;
-    color premultiplied(color with) const;
 
     void flush();
     void hand_over();

@@ -118,8 +118,8 @@ frame picture_store::decode(std::string_view bytes) {
 
 frame picture_store::from_pixels(int width, int height, std::span<const color> pixels) {
     if (width < 1 || height < 1 || pixels.size() != std::size_t(width) * std::size_t(height)) return {};
-    bitmap made{width, height, {pixels.begin(), pixels.end()}};
-    premultiply(made.pixels);
+    bitmap made{width, height, {}};
+    std::ranges::transform(pixels, std::back_inserter(made.pixels), premultiplied);
     return texture_of({float(width), float(height)}, [made = std::move(made)] { return made; });
 }
 
