@@ -47,7 +47,8 @@ private:
     SDL_Window* shown = nullptr;
     void* context = nullptr;
     bool in_memory;
-    std::optional<rect> typed_at;  // in the system's points, from the top left
+    std::optional<rect> typed_at;              // in the system's points, from the top left
+    std::optional<std::int64_t> first_finger;  // on the glass, by the system's number
     std::unique_ptr<gl_canvas> pen;
 };
 

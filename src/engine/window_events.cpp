@@ -83,10 +83,18 @@ void window::serve_events(screen& to) {
                 break;
             // The first finger counts; others are a resting hand.
             case SDL_FINGERDOWN:
-                if (SDL_GetNumTouchFingers(what.tfinger.touchId) == 1) to.press(finger(what.tfinger));
+                if (first_finger.value_or(what.tfinger.fingerId) != what.tfinger.fingerId) break;
+                first_finger = what.tfinger.fingerId;
+                to.press(finger(what.tfinger));
                 break;
-            case SDL_FINGERMOTION: to.drag(finger(what.tfinger)); break;
-            case SDL_FINGERUP: to.release(finger(what.tfinger)); break;
+            case SDL_FINGERMOTION:
+                if (first_finger == what.tfinger.fingerId) to.drag(finger(what.tfinger));
+                break;
+            case SDL_FINGERUP:
+                if (first_finger != what.tfinger.fingerId) break;
+                first_finger.reset();
+                to.release(finger(what.tfinger));
+                break;
             case SDL_TEXTINPUT: to.type(what.text.text); break;
             case SDL_TEXTEDITING: to.compose(what.edit.text); break;
             case SDL_TEXTEDITING_EXT:  // a long one

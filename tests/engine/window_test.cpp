@@ -42,6 +42,24 @@ TEST_F(windows, tell_where_the_finger_is_whatever_their_shape) {
     EXPECT_EQ(touched, (std::vector<vec2>{{10, 710}, {5, 715}}));
 }
 
+TEST_F(windows, follow_the_first_finger_and_no_other) {
+    std::string told;
+    scene->on_touch([&](const touch& what) {
+        told += "(~)x"[what.phase] + std::to_string(std::lround(what.at.x)) + " ";
+    });
+    auto finger = [](SDL_EventType what, SDL_FingerID id, float x) {
+        SDL_Event made{};
+        made.tfinger = {.type = what, .fingerId = id, .x = x, .y = 0.5f};
+        return made;
+    };
+    // All within one frame, as on a slow phone.
+    happen({finger(SDL_FINGERDOWN, 7, 0.25f), finger(SDL_FINGERDOWN, 8, 0.75f),
+            finger(SDL_FINGERMOTION, 8, 0.7f), finger(SDL_FINGERUP, 8, 0.7f),
+            finger(SDL_FINGERMOTION, 7, 0.5f), finger(SDL_FINGERUP, 7, 0.5f),
+            finger(SDL_FINGERDOWN, 8, 0.75f), finger(SDL_FINGERUP, 8, 0.75f)});
+    EXPECT_EQ(told, "(320 ~640 )640 (960 )960 ");
+}
+
 TEST_F(windows, tell_when_the_player_goes_comes_back_and_leaves) {
     std::string heard;
     const subscription all[] = {events().listen(notify_app_background, [&] { heard += "background "; }),
