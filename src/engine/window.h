@@ -49,6 +49,7 @@ private:
     bool in_memory;
     std::optional<rect> typed_at;              // in the system's points, from the top left
     std::optional<std::int64_t> first_finger;  // on the glass, by the system's number
+    bool away = false;                         // minimised, and the application knows
     std::unique_ptr<gl_canvas> pen;
 };
 

@@ -108,8 +108,11 @@ void window::serve_events(screen& to) {
                     to.type(to.clipboard());
                 break;
             case SDL_WINDOWEVENT:
-                if (what.window.event == SDL_WINDOWEVENT_MINIMIZED) events().raise(notify_app_background);
-                if (what.window.event == SDL_WINDOWEVENT_RESTORED) events().raise(notify_app_resume);
+                if (what.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(away, true))
+                    events().raise(notify_app_background);
+                // A window that filled the display is restored too, and was never away.
+                if (what.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false))
+                    events().raise(notify_app_resume);
                 node::mark_dirty();
                 break;
             case SDL_QUIT:

@@ -65,7 +65,8 @@ TEST_F(windows, tell_when_the_player_goes_comes_back_and_leaves) {
     const subscription all[] = {events().listen(notify_app_background, [&] { heard += "background "; }),
                                 events().listen(notify_app_resume, [&] { heard += "resume "; }),
                                 events().listen(notify_app_quit, [&] { heard += "quit"; })};
-    happen({state(SDL_WINDOWEVENT_MINIMIZED), state(SDL_WINDOWEVENT_RESTORED)});
+    happen({state(SDL_WINDOWEVENT_MINIMIZED), state(SDL_WINDOWEVENT_RESTORED),
+            state(SDL_WINDOWEVENT_MAXIMIZED), state(SDL_WINDOWEVENT_RESTORED)});
     EXPECT_EQ(heard, "background resume quit");
 }
 
