@@ -84,10 +84,10 @@ void engine::run() {
 }
 
 void engine::frame(double seconds, bool live) {
+    if (live) self->io.poll();  // first: what has come is not too late, however long this frame was in coming
     self->window.enter_next_scene();
     self->clock.step(seconds);
     if (live) {
-        self->io.poll();
         self->window.draw_changes();
     } else {
         self->io.drain();
