@@ -1,6 +1,5 @@
 // The 2D layer in one object: made first, ended last. One at a time; a test makes and ends many.
-// Its parts are reached by functions of their own: the_clock(), events(), files(), settings(), the_screen(),
-// ...
+// Each of its parts is reached by a function of its own, such as the_clock(), events() or the_screen().
 #pragma once
 
 #include "engine/geometry.h"

@@ -106,10 +106,11 @@ void transfers::act(curl_socket_t socket, int events) {
 }
 
 void transfers::tell_progress() {
-    std::vector<std::shared_ptr<transfer>> news;
+    std::vector<std::pair<handle, std::shared_ptr<transfer>>> news;
     for (auto& [which, one] : running)
-        if (one->progress && one->told != one->received) news.push_back(one);
-    for (auto& one : news) {
+        if (one->progress && one->told != one->received) news.emplace_back(which, one);
+    for (auto& [which, one] : news) {
+        if (!running.contains(which)) continue;  // aborted by one before it
         one->told = one->received;
         guarded("download progress", one->progress);
     }
