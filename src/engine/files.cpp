@@ -20,13 +20,19 @@ fs::path taken(char* from_sdl) {
     return text ? fs::path(text.get()) : fs::path();
 }
 
+// What can't be looked at is none.
+bool is_folder(const fs::path& place) {
+    std::error_code unseen;
+    return fs::is_directory(place, unseen);
+}
+
 // Beside the program or a little above it, where a build leaves it; or as installed: bin/ next to share/.
 fs::path find_package() {
     const fs::path program = taken(SDL_GetBasePath()).parent_path();
     fs::path place = program;
     for (int up = 0; up < 3; ++up, place = place.parent_path())
         for (const char* name : {"package", "share/lumora"})
-            if (fs::is_directory(place / name)) return place / name;
+            if (is_folder(place / name)) return place / name;
     log_warning("there is no folder 'package' at ", program.string());
     return program / "package";
 }
@@ -56,9 +62,9 @@ bool write_through(const fs::path& place, std::string_view bytes) {
 }
 
 bool make_private_folders(const fs::path& folder) {
-    if (folder.empty() || fs::is_directory(folder)) return true;
+    if (folder.empty() || is_folder(folder)) return true;
     return make_private_folders(folder.parent_path()) &&
-           (::mkdir(folder.c_str(), 0700) == 0 || fs::is_directory(folder));  // somebody else may be faster
+           (::mkdir(folder.c_str(), 0700) == 0 || is_folder(folder));  // somebody else may be faster
 }
 
 }  // namespace

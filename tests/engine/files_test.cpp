@@ -69,6 +69,7 @@ TEST_F(files_test, a_failed_write_leaves_the_old_content) {
     EXPECT_EQ(store.read("record"), "old");
     EXPECT_FALSE(store.write("record/below", "a file is no folder"));
     EXPECT_FALSE(store.make_folders("record"));
+    EXPECT_FALSE(store.write(std::string(300, 'x') + "/a", "a name that no disk takes"));
 }
 
 TEST_F(files_test, removes_folders_but_never_all) {
