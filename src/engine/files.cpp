@@ -44,15 +44,6 @@ fs::path data_folder() {
     return place;
 }
 
-bool write_all(int file, std::string_view bytes) {
-    while (!bytes.empty()) {
-        const ssize_t written = ::write(file, bytes.data(), bytes.size());
-        if (written < 0 && errno != EINTR) return false;
-        bytes.remove_prefix(std::max<ssize_t>(written, 0));
-    }
-    return true;
-}
-
 // On the disk, not only on its way there.
 bool write_through(const fs::path& place, std::string_view bytes) {
     const int file = ::open(place.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
@@ -119,6 +110,15 @@ bool write_whole(const fs::path& target, std::string_view bytes) {
     log_warning("can't write ", target.string(), ": ", std::strerror(errno));
     ::unlink(fresh.c_str());
     return false;
+}
+
+bool write_all(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) return false;
+        bytes.remove_prefix(std::max<ssize_t>(written, 0));
+    }
+    return true;
 }
 
 std::optional<std::string> read_whole(const std::string& place) {

@@ -55,6 +55,8 @@ file_store& files();
 // The same for those that know the whole path: the new content or the old one, for the user's eyes alone.
 bool write_whole(const std::filesystem::path& target, std::string_view bytes);
 std::optional<std::string> read_whole(const std::string& place);
+// To an open file; false when it can't take all of it.
+bool write_all(int file, std::string_view bytes);
 
 // Whether a name from outside (a list of updates, an archive) stays below the folder that it is put behind.
 bool stays_below(std::string_view name);

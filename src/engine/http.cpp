@@ -3,7 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include "engine/guard.h"
+#include "engine/files.h"
 #include "engine/io.h"
 #include "engine/transfers.h"
 
@@ -37,14 +37,7 @@ public:
         return already && (status == 200 || status == 416) && ::unlink(part.c_str()) == 0;
     }
 
-    bool write(std::string_view bytes) {
-        while (!bytes.empty()) {
-            auto written = ::write(file, bytes.data(), bytes.size());
-            if (written <= 0) return false;
-            bytes.remove_prefix(written);
-        }
-        return true;
-    }
+    bool write(std::string_view bytes) { return write_all(file, bytes); }
 
     bool finish() {
         bool whole = file >= 0 && ::fsync(file) == 0 && ::rename(part.c_str(), target.c_str()) == 0;
