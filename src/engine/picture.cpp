@@ -66,11 +66,10 @@ bool picture_store::load_sheet(const std::string& path) {
     const auto list = text ? nlohmann::json::parse(*text, nullptr, false) : nlohmann::json();
     state::sheet made;
     try {
-        const auto beside = std::filesystem::path(path).parent_path() / list.at("picture").get<std::string>();
-        const std::string picture =
-            files().full_path(beside.string());  // an update may bring just one of them
-        drop(picture);
-        const frame whole = self->open(picture);
+        const std::filesystem::path name = list.at("picture").get<std::string>();
+        const std::string beside = std::filesystem::path(path).parent_path() / name;
+        drop(beside);  // an update may bring just one of the two
+        const frame whole = file(beside);
         if (!whole) return false;
         made.from = whole.from;
         for (auto& [name, part] : list.at("frames").items())

@@ -42,10 +42,12 @@ frame part_of_strip(const frame& whole, const std::string& path, rect part) {
     auto strip = folded_strips[whole.from].lock();
     if (!strip) {
         const extent pixels{widest_texture, (size.height + gap) * float(rows_for(int(size.width)))};
-        strip = std::make_shared<picture_texture>(pixels, [place = files().full_path(path)] {
-            const auto bytes = read_whole(place);
-            return bytes ? folded(decode_picture(*bytes)) : bitmap{};
-        });
+        // Keeps the opened file too, or a store that forgets what is unused would have it folded again.
+        strip =
+            std::make_shared<picture_texture>(pixels, [place = files().full_path(path), from = whole.from] {
+                const auto bytes = read_whole(place);
+                return bytes ? folded(decode_picture(*bytes)) : bitmap{};
+            });
         folded_strips[whole.from] = strip;
     }
     return {strip, folded_part(size, part)};

@@ -190,22 +190,24 @@ TEST_F(drawing_nodes, pictures_from_files_sheets_and_their_parts) {
     right.set_position({20, 0});
     ASSERT_TRUE(the_screen().draw_to_file(sheet, {40, 20}, folder / "icons.png"));
     write("icons.plist", R"({"picture": "icons.png", "frames": {"coin.png": [20, 0, 20, 20]}})");
+    write("bare.plist", R"({"picture": "gone.png", "frames": {}})");
     write("broken.plist", R"({"picture": "icons.png", "frames": {"coin.png": [20]}})");
 
     EXPECT_FALSE(pictures().has("coin.png"));
     EXPECT_TRUE(pictures().load_sheet("icons.plist"));
     EXPECT_FALSE(pictures().load_sheet("broken.plist"));
+    EXPECT_FALSE(pictures().load_sheet("bare.plist"));
     auto& coin = scene->add<image>("coin.png");
     EXPECT_EQ(coin.size(), (extent{20, 20}));
     coin.set_position({10, 10});
     auto& part = scene->add<image>();
     EXPECT_TRUE(part.show_part("icons.png", {{0, 0}, {10, 20}}));
     part.set_position({105, 10});
-    EXPECT_EQ(warnings.size(), 1u);
+    EXPECT_EQ(warnings.size(), 2u);
 
     auto& missing = scene->add<image>("nothing.png");
     EXPECT_FALSE(missing.show_picture("nothing.png"));
-    EXPECT_EQ(warnings.size(), 2u);  // logged once
+    EXPECT_EQ(warnings.size(), 3u);  // logged once
     look();
     EXPECT_EQ(at(10, 10), green);
     EXPECT_EQ(at(105, 10), red);
