@@ -29,8 +29,8 @@ constexpr int success = 200;
 
 bool succeeded(const json& push) { return read_int(push, "code") == success; }
 
-void tell(const std::string& text, msgbox_type type = msgbox_type::know, std::function<void()> confirm = {}) {
-    events().raise(ui_notify_open_msg_box, {.type = type, .text = text, .confirm = std::move(confirm)});
+void show_box_with_cancel(const std::string& text) {
+    events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm, .text = text});
 }
 
 // Hands the push on under these names.
@@ -49,7 +49,7 @@ void order_number(json& push) {
     if (succeeded(push))
         events().raise(ui_notify_platform, push);
     else
-        tell(read_text(push, "code") + read_text(push, "msg"));
+        show_box(read_text(push, "code") + read_text(push, "msg"));
 }
 
 void order_state(json& push) {
@@ -61,9 +61,9 @@ void order_state(json& push) {
     if (succeeded(push)) {
         g_notifyer->request_http_event({.event_name = "request_coin_event",
                                         .url = game_gps_url + "getUserInfo?sid=" + url_encode(get_my_sid())});
-        tell(read_text(push, "content"), msgbox_type::know, delivered);
+        show_box(read_text(push, "content"), fairy_type::smile, delivered);
     } else {
-        tell(read_text(push, "content"));
+        show_box(read_text(push, "content"));
     }
     if (has(push, "orderNum") && ChannelMgr) ChannelMgr->checkSeverOrder(read_text(push, "orderNum"));
 }
@@ -72,13 +72,13 @@ void ordered_goods(json& push) {
     if (succeeded(push))
         events().raise(ui_notify_order_of_goods, push["goodids"]);
     else
-        tell("您充值失败！");
+        show_box("您充值失败！");
 }
 
 void club_order(json& push) {
     if (succeeded(push)) events().raise(ui_notify_club_pay_success);
-    tell(succeeded(push) ? "恭喜你成功充值" + read_text(push, "diamond") + "房卡!" : "您充值失败！",
-         msgbox_type::confirm);
+    show_box_with_cancel(succeeded(push) ? "恭喜你成功充值" + read_text(push, "diamond") + "房卡!"
+                                         : "您充值失败！");
 }
 
 void club_tables(json& push) {
@@ -97,11 +97,11 @@ void club_manager(json& push) {
     if (succeeded(push))
         events().raise(ui_notify_club_set_manager_succes, push);
     else
-        tell(read_text(push, "msg"), msgbox_type::confirm);
+        show_box_with_cancel(read_text(push, "msg"));
 }
 
 void friend_added(json& push) {
-    if (!succeeded(push)) return tell(read_text(push, "msg"), msgbox_type::confirm);
+    if (!succeeded(push)) return show_box_with_cancel(read_text(push, "msg"));
     const bool only_found = has(push, "type") && read_int(push, "type") == 0;
     events().raise(only_found ? ui_notify_friend_search_success : ui_notify_friend_reqadd_success, push);
 }
@@ -114,7 +114,7 @@ void new_mail(json& push) {
 void logged_in_elsewhere(json&) {
     if (g_net) g_net->ws_close();
     if (g_push_net) g_push_net->ws_close();
-    tell("该账号已在其他地方登录！", msgbox_type::know, [] { g_notifyer->quit_to_login(); });
+    show_box("该账号已在其他地方登录！", fairy_type::smile, [] { g_notifyer->quit_to_login(); });
 }
 
 bool at_table() { return g_app_frame->cur_state() == app_state::game; }

@@ -7,6 +7,7 @@
 #include "core/notify_center.h"
 #include "core/read_json.h"
 #include "core/room_users.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "engine/log.h"
 #include "session/commands.h"
@@ -67,7 +68,7 @@ void net_work::start_reconnect() {
 void net_work::reconnect() {
     if (reconnect_count >= reconnect_count_limit) {
         stop_reconnect();
-        events().raise(ui_notify_unlock_screen);
+        unlock_screen();
         return g_notifyer->quit_game_state();
     }
     auto opened = [this] {
@@ -122,13 +123,13 @@ void net_work::hear_message(const game_message& message) {
 void net_work::table_is_back() {
     re_entering = false;
     events().raise(ui_notify_reconnect_scene);
-    events().raise(ui_notify_unlock_screen);
+    unlock_screen();
 }
 
 // A player who still looks at the final result leaves when he wants.
 void net_work::table_is_gone() {
     re_entering = false;
-    events().raise(ui_notify_unlock_screen);
+    unlock_screen();
     if (!g_client.g_game_over) g_notifyer->quit_game_state();
 }
 

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "core/endpoints.h"
-#include "core/events.h"
 #include "core/read_json.h"
 #include "core/stored_settings.h"
+#include "core/tell_player.h"
 #include "engine/files.h"
 #include "engine/http.h"
 #include "session/web_requests.h"
@@ -28,8 +28,7 @@ void sms_code(const json&) {
     events().raise(ui_notify_close_im_code_view);
     events().raise(ui_notify_count_down_timer);
     events().raise(ui_notify_show_bt);
-    events().raise(ui_notify_open_msg_box,
-                   {.text = "请求验证码成功,如未收到短信请在倒计时后再次请求,验证码有效期为10分钟!"});
+    show_box("请求验证码成功,如未收到短信请在倒计时后再次请求,验证码有效期为10分钟!");
 }
 
 void bound(const json& answer) {

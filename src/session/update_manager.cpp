@@ -7,6 +7,7 @@
 #include "core/notify_center.h"
 #include "core/read_json.h"
 #include "core/room_users.h"
+#include "core/tell_player.h"
 #include "core/user_record.h"
 #include "session/network.h"
 
@@ -29,9 +30,8 @@ std::string request_id(g_game_check_type type) {
 }
 
 void tell_of_failure() {
-    events().raise(ui_notify_unlock_screen);
-    events().raise(ui_notify_open_msg_box,
-                   {.text = "连接游戏服务器失败，请重试！!", .fairy = fairy_type::cry});
+    unlock_screen();
+    show_box("连接游戏服务器失败，请重试！!", fairy_type::cry);
 }
 
 }  // namespace
@@ -87,7 +87,7 @@ void return_to_table(const json& answer) {
 
 void give_up_entering() {
     g_net->ws_close();
-    events().raise(ui_notify_open_msg_box, {.text = "链接游戏内服务器超时，请重试"});
+    show_box("链接游戏内服务器超时，请重试");
 }
 
 }  // namespace lumora
