@@ -39,12 +39,6 @@ std::string cut(std::string_view text, float width, float font_size, std::string
     return whole ? fits : shorter.append(tail);
 }
 
-std::string two_decimals(double value, const char* unit) {
-    char text[64];
-    std::snprintf(text, sizeof text, "%.2f%s", value, unit);
-    return text;
-}
-
 }  // namespace
 
 std::string api_set_StringWithEllipsis(const std::string& text, float width, float font_size) {
@@ -72,6 +66,12 @@ void api_show_string_newline(label& into, const std::string& text, float font_si
     });
     into.set_font_size(font_size);
     into.set_text(lines);
+}
+
+std::string two_decimals(double value, const char* unit) {
+    char text[64];
+    std::snprintf(text, sizeof text, "%.2f%s", value, unit);
+    return text;
 }
 
 std::string format_coins(double count) {

@@ -26,7 +26,8 @@ std::string_view next_part(std::string_view& rest, char separator);
 // Non-empty pieces between any of the separators.
 std::vector<std::string> api_split_string(std::string_view text, std::string_view separators);
 
-std::string format_distance(double metres);  // 350.00m, 1.20km
+std::string two_decimals(double value, const char* unit);  // 1.20元
+std::string format_distance(double metres);                // 350.00m, 1.20km
 
 // Tells screens how far away another player is, from the answer with his position.
 void api_parser_location(nlohmann::json& record);

@@ -4,8 +4,8 @@
 #include "core/launch_tools.h"
 #include "core/profile.h"
 #include "core/storage_keys.h"
+#include "core/web_query.h"
 #include "engine/action.h"
-#include "engine/http.h"
 #include "engine/settings.h"
 #include "launch/harbour.h"
 
@@ -89,9 +89,10 @@ void LogoScene::hide_notips() { get("panel_dlg").set_visible(false); }
 void LogoScene::trackRequest(const std::string& why) {
     if (std::exchange(hasRequest, true)) return;
     const std::string user = std::to_string(settings().integer(last_my_uid_cache));
-    Launcher::http_get(g_client.PHP_URL + "api/eventTrack?trackEvent=LogoScene&trackDesc=" +
-                           url_encode("lastuid:" + user + "," + why),
-                       [](const std::string&, int) {});
+    Launcher::http_get(
+        with_query(g_client.PHP_URL + "api/eventTrack",
+                   {{"trackEvent", "LogoScene"}, {"trackDesc", "lastuid:" + user + "," + why}}),
+        [](const std::string&, int) {});
 }
 
 }  // namespace lumora

@@ -7,6 +7,7 @@
 #include "core/endpoints.h"
 #include "core/notify_center.h"
 #include "core/profile.h"
+#include "core/texts.h"
 #include "core/user_record.h"
 #include "core/web_query.h"
 
@@ -27,14 +28,6 @@ award_look look_of(int type) {
         case good_type::hb: return {"红包券", "im_ticket.png", "fly_icon_hb.png"};
         default: return {"", "hall_mail_im_coin.png", "fly_icon_coin.png"};
     }
-}
-
-// Takes the text up to the separator away from the front of the rest.
-std::string_view next_part(std::string_view& rest, char separator) {
-    const auto end = rest.find(separator);
-    const auto part = rest.substr(0, end);
-    rest = end == rest.npos ? std::string_view() : rest.substr(end + 1);
-    return part;
 }
 
 template <class Number>
@@ -62,9 +55,7 @@ std::string getFlyIconImg(int type) { return look_of(type).fly_icon; }
 
 std::string getMyTicketToMoney(std::int64_t tickets) {
     if (the_profile().isReviewVersion) return std::to_string(tickets);
-    char text[32];
-    std::snprintf(text, sizeof text, "%.2f元", double(tickets) / 100);
-    return text;
+    return two_decimals(double(tickets) / 100, "元");
 }
 
 void playAwardSound() {

@@ -10,7 +10,7 @@
 #include "core/red_points.h"
 #include "core/tell_player.h"
 #include "core/user_record.h"
-#include "engine/http.h"
+#include "core/web_query.h"
 #include "host/channel_manager.h"
 #include "session/commands.h"
 #include "session/entry_request.h"
@@ -59,8 +59,9 @@ void order_state(json& push) {
         events().raise(ui_notify_order_state_ack, {.goodId = good, .money_type = type});
     };
     if (succeeded(push)) {
-        g_notifyer->request_http_event({.event_name = "request_coin_event",
-                                        .url = game_gps_url + "getUserInfo?sid=" + url_encode(get_my_sid())});
+        g_notifyer->request_http_event(
+            {.event_name = "request_coin_event",
+             .url = with_query(game_gps_url + "getUserInfo", {{"sid", get_my_sid()}})});
         show_box(read_text(push, "content"), fairy_type::smile, delivered);
     } else {
         show_box(read_text(push, "content"));
@@ -125,7 +126,7 @@ void join_again(int table) {
     complete_entry_request(request, g_client.game_id);
     lock_screen(10);
     g_notifyer->request_http_event(
-        {.event_name = "join_room_event", .url = game_join_room_url + "?data=" + url_encode(request.dump())});
+        {.event_name = "join_room_event", .url = with_query(game_join_room_url, {{"data", request.dump()}})});
 }
 
 void decline_again() {

@@ -8,7 +8,7 @@
 #include "core/read_json.h"
 #include "core/resources.h"
 #include "core/user_record.h"
-#include "engine/http.h"
+#include "core/web_query.h"
 #include "session/picture_file.h"
 
 namespace lumora {
@@ -67,7 +67,8 @@ void head_cache::checkRequestHeadList() {
     if (!users.empty())
         g_notifyer->request_http_event(
             {.event_name = "request_headurl_event",
-             .url = web_api() + "user/userHeadImg?sid=" + url_encode(get_my_sid()) + "&userIds=" + users});
+             .url = with_query(web_api() + "user/userHeadImg",
+                               {{"sid", get_my_sid()}, {"userIds", encoded{users}}})});
 }
 
 void head_cache::hear(const http_response& answer) {

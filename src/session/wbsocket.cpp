@@ -151,7 +151,6 @@ void wbsocket::offer_new_login() {
         ui_notify_socket_msg_box,
         {.text = "您多次操作无响应可能已掉线，需要重新登录", .okText = "重新登录", .confirm = [this] {
              if (!std::exchange(has_told_of_loss, true)) gt::trackRequest("wbsocket_close_error", "");
-             user_logout();
              g_notifyer->quit_to_login();
          }});
 }
