@@ -8,7 +8,6 @@
 #include "core/read_json.h"
 #include "core/redact.h"
 #include "core/tracking.h"
-#include "core/user_record.h"
 #include "engine/clock.h"
 #include "engine/log.h"
 #include "session/commands.h"
