@@ -8,6 +8,7 @@
 #include "core/crash_report.h"
 #include "core/game_switch.h"
 #include "core/notify_center.h"
+#include "core/resources.h"
 #include "core/screen_adapter.h"
 #include "engine/files.h"
 #include "engine/guard.h"
@@ -56,8 +57,8 @@ void application::boot() {
         made.push_back(adapter);
         adapter->initDesignResolution();
         add_search_paths();
-        if (rooms.launch) return rooms.launch();     // which has to see to updated files first
-        pictures().load_sheet("theme/theme.plist");  // what all screens are put together from
+        if (rooms.launch) return rooms.launch();  // which has to see to updated files first
+        pictures().load_sheet(theme_sheet);
         lanuch();
     });
 }

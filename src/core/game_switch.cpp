@@ -11,7 +11,7 @@ namespace lumora {
 
 std::string game_folder_of(int game_id) {
     if (gt::isMjGame(game_id)) return "10000100";
-    if (game_id == GAME_IDS::CDD || game_id == GAME_IDS::CDD_COIN) return "20000200";
+    if (gt::isCDDGame(game_id)) return "20000200";
     return std::to_string(game_id);
 }
 

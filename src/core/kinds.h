@@ -11,7 +11,7 @@ enum class fairy_type { smile = 1, cry = 2 };
 
 // `matchType` of a room.
 namespace MATCH_TYPE {
-enum : int { common = 0, coin = 1 };
+enum : int { common = 0, coin = 1, league = 2 };
 }
 
 // `tableType`, the level of a coin match.

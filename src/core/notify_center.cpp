@@ -3,6 +3,7 @@
 #include "core/app_frame.h"
 #include "core/client.h"
 #include "core/rooms.h"
+#include "core/tell_player.h"
 #include "core/tracking.h"
 #include "core/user_record.h"
 
@@ -17,10 +18,10 @@ void notify::request_http_event(http_event request) {
         rooms().http_request(std::move(request));
         return;
     }
-    notify_ui_event(ui_notify_open_msg_box, {.text = "您当前用户信息异常，需要重新登录", .confirm = [] {
-                                                 gt::trackRequest("get_my_sid = nil", "");
-                                                 g_notifyer->quit_to_login();
-                                             }});
+    show_box("您当前用户信息异常，需要重新登录", fairy_type::smile, [] {
+        gt::trackRequest("get_my_sid = nil", "");
+        g_notifyer->quit_to_login();
+    });
 }
 
 void notify::request_http_download_event(head_download request) { rooms().http_download(std::move(request)); }

@@ -1,8 +1,8 @@
 #include "core/read_json.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "core/parse_number.h"
 #include "core/redact.h"
 #include "engine/log.h"
 
@@ -27,19 +27,11 @@ void complain(std::string_view key, const json& value) {
         shown ? value.dump(-1, ' ', false, json::error_handler_t::replace).substr(0, 80) : value.type_name());
 }
 
-template <class Number>
-std::optional<Number> parsed(std::string_view text) {
-    Number value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc{} || end != text.data() + text.size()) return {};
-    return value;
-}
-
 std::optional<double> as_number(const json& value) {
     if (value.is_boolean()) return value.get<bool>();
     if (value.is_number()) return value.get<double>();
     if (!value.is_string()) return {};
-    const auto number = parsed<double>(value.get_ref<const std::string&>());
+    const auto number = parse_number<double>(value.get_ref<const std::string&>());
     return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
@@ -48,7 +40,7 @@ std::optional<std::int64_t> as_integer(const json& value) {
         return {};
     if (value.is_number_integer()) return value.get<std::int64_t>();
     if (value.is_string())
-        if (const auto exact = parsed<std::int64_t>(value.get_ref<const std::string&>())) return exact;
+        if (const auto exact = parse_number<std::int64_t>(value.get_ref<const std::string&>())) return exact;
     const auto number = as_number(value);
     if (!number || std::abs(*number) >= 9e18) return {};
     return static_cast<std::int64_t>(*number);

@@ -13,6 +13,9 @@ inline std::string game_audio_res(const std::string& kind) { return "game_res/ga
 // Pictures that were downloaded: heads, QR codes, activities.
 inline std::filesystem::path custom_user_head_path() { return files().writable() / "head"; }
 
+// Dialogs, buttons and signs: the sheet that every screen needs, the launch scene first.
+inline constexpr const char* theme_sheet = "theme/theme.plist";
+
 inline constexpr const char* HEAD_COMMON_URL = "common/load_img/common/hall_head_default.png";
 inline constexpr const char* HEAD_MASK_URL = "common/load_img/common/hall_headimg.png";  // heads are round
 

@@ -12,8 +12,6 @@ using nlohmann::json;
 
 namespace {
 
-constexpr int league = 2;  // `matchType` of a league's room
-
 std::array<int, 3> players_by_index(int game_id) {
     using namespace GAME_IDS;
     if (game_id == XY_KAWUXIN || game_id == SY_KAWUXIN || game_id == SZ_KAWUXIN) return {3, 2, 0};
@@ -50,7 +48,7 @@ std::optional<json> game_again_request() {
     // A club's table: the club knows its rules.
     request["position"] = table.position;
     if (g_client.last_ruleId) request["ruleId"] = g_client.last_ruleId;
-    if (table.gameInfo.value("matchType") == league) request["matchType"] = league;
+    if (table.gameInfo.value("matchType") == MATCH_TYPE::league) request["matchType"] = MATCH_TYPE::league;
     return request;
 }
 

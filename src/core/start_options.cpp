@@ -1,20 +1,18 @@
 #include "core/start_options.h"
 
-#include <charconv>
-
 #include "core/build_settings.h"
+#include "core/parse_number.h"
+#include "core/texts.h"
 
 namespace lumora {
 
 namespace {
 
 extent read_size(const std::string& text) {
-    int width = 0, height = 0;
-    const char* end = text.data() + text.size();
-    auto [cross, error] = std::from_chars(text.data(), end, width);
-    const bool read = error == std::errc() && cross != end && *cross == 'x' &&
-                      std::from_chars(cross + 1, end, height).ptr == end;
-    if (!read || width < 64 || height < 64 || width > 8192 || height > 8192)
+    std::string_view rest = text;
+    const int width = parse_number<int>(next_part(rest, 'x')).value_or(0);
+    const int height = parse_number<int>(rest).value_or(0);
+    if (width < 64 || height < 64 || width > 8192 || height > 8192)
         throw std::invalid_argument("a size looks like 1280x720, not like " + text);
     return {float(width), float(height)};
 }
@@ -33,10 +31,8 @@ void set_build(const std::string& text) {
 }
 
 int read_channel(const std::string& text) {
-    int channel = 0;
-    const char* end = text.data() + text.size();
-    if (std::from_chars(text.data(), end, channel).ptr != end || channel < C_ID::common ||
-        channel > C_ID::apple)
+    const int channel = parse_number<int>(text).value_or(0);
+    if (channel < C_ID::common || channel > C_ID::apple)
         throw std::invalid_argument("store channels are numbers from 1 to 7, not " + text);
     return channel;
 }

@@ -5,6 +5,7 @@
 #include "core/build_settings.h"
 #include "core/launch_tools.h"
 #include "core/read_json.h"
+#include "core/texts.h"
 #include "engine/files.h"
 #include "engine/io.h"
 #include "engine/picture.h"
@@ -20,12 +21,6 @@ constexpr std::uint64_t ask_above = 10000 * 1024;  // bytes that are fetched wit
 constexpr double apply_patience = 5;               // seconds for one file
 
 std::string list_place(RequestFile kind) { return applied_place(kind, cached_name(kind)); }
-
-std::string in_megabytes(std::uint64_t bytes) {
-    std::ostringstream text;
-    text << std::fixed << std::setprecision(2) << double(bytes) / (1024 * 1024);
-    return text.str();
-}
 
 void start_afresh() {
     Launcher::clearCacheFile();
@@ -116,9 +111,9 @@ std::optional<file_list> hot_update::accept(RequestFile kind, const std::string&
 void hot_update::confirm_size() {
     const std::uint64_t bytes = files_wanted->bytes_wanted();
     if (bytes <= ask_above) return files_wanted->start();
-    stage.showNotips(
-        "当前有" + in_megabytes(bytes) + "M的资源更新，点击确定开始下载更新\n(建议在WIFI下更新游戏)",
-        life.hold([this] { files_wanted->start(); }));
+    stage.showNotips("当前有" + two_decimals(double(bytes) / (1024 * 1024), "M") +
+                         "的资源更新，点击确定开始下载更新\n(建议在WIFI下更新游戏)",
+                     life.hold([this] { files_wanted->start(); }));
 }
 
 // ---- putting it in place
@@ -127,8 +122,7 @@ void hot_update::apply(std::vector<std::string> fetched) {
     places = std::move(fetched);
     for (const RequestFile kind : {RequestFile::RES, RequestFile::SRC}) {
         places.push_back(list_place(kind));
-        const auto text = files().read((files().writable() / downloaded_place(places.back())).string());
-        if (text && read_file_list(*text, kind)) continue;
+        if (read_list(files().writable() / downloaded_place(places.back()), kind)) continue;
         Launcher::clearCacheFile();
         return fail(kind == RequestFile::RES ? "7" : "8");
     }

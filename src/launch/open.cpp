@@ -1,11 +1,11 @@
 #include "launch/open.h"
 
 #include "core/launch_tools.h"
+#include "core/resources.h"
 #include "engine/picture.h"
 #include "engine/screen.h"
 #include "launch/away_watch.h"
 #include "launch/logo_scene.h"
-#include "launch/sheets.h"
 #include "launch/update_files.h"
 
 namespace lumora {

@@ -1,5 +1,6 @@
 #include "launch/sheets.h"
 
+#include "core/resources.h"
 #include "engine/picture.h"
 
 namespace lumora {

@@ -19,11 +19,6 @@ constexpr const char* app_version_key = "appVersion";
 
 constexpr const char* record = "upd.exchange";  // beside upd/, so that no listed file can be called the same
 
-std::optional<file_list> read_list(const fs::path& place, RequestFile kind) {
-    const auto text = read_whole(place);
-    return text ? read_file_list(*text, kind) : std::nullopt;
-}
-
 void forget_other_version() {
     const std::string now = Launcher::getAppVersion(), before = settings().text(app_version_key);
     if (now == before) return;
@@ -46,6 +41,11 @@ void finish_exchange() {
 
 std::string applied_place(RequestFile kind, const std::string& name) {
     return (kind == RequestFile::RES ? "upd/" : "upd/src_update/") + name;
+}
+
+std::optional<file_list> read_list(const fs::path& place, RequestFile kind) {
+    const auto text = read_whole(place);
+    return text ? read_file_list(*text, kind) : std::nullopt;
 }
 
 std::optional<file_list> packaged_list(RequestFile kind) {

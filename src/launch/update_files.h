@@ -14,6 +14,7 @@ inline std::string downloaded_place(const std::string& applied) {
 // The one that an update has brought, else the one that came with the client.
 std::optional<file_list> list_in_use(RequestFile kind);
 std::optional<file_list> packaged_list(RequestFile kind);
+std::optional<file_list> read_list(const std::filesystem::path& place, RequestFile kind);  // at a full path
 
 // Before anything is read from there: throws away what was made for another version of the app, and finishes
 // the exchange that a stopped client has begun.

@@ -1,11 +1,10 @@
 #include "session/awards.h"
 
-#include <charconv>
-
 #include "core/audio_manager.h"
 #include "core/client.h"
 #include "core/endpoints.h"
 #include "core/notify_center.h"
+#include "core/parse_number.h"
 #include "core/profile.h"
 #include "core/texts.h"
 #include "core/user_record.h"
@@ -30,13 +29,6 @@ award_look look_of(int type) {
     }
 }
 
-template <class Number>
-Number number(std::string_view text, Number otherwise) {
-    Number read{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
-    return error == std::errc() && end == text.data() + text.size() ? read : otherwise;
-}
-
 }  // namespace
 
 std::vector<award> getAwardDataByStr(std::string_view awards) {
@@ -44,7 +36,8 @@ std::vector<award> getAwardDataByStr(std::string_view awards) {
     while (!awards.empty()) {
         auto item = next_part(awards, '#');
         const auto type = next_part(item, ',');
-        won.push_back({number(type, -1), number(next_part(item, ','), std::int64_t(0))});
+        won.push_back({parse_number<int>(type).value_or(-1),
+                       parse_number<std::int64_t>(next_part(item, ',')).value_or(0)});
     }
     return won;
 }

@@ -83,8 +83,8 @@ void club_order(json& push) {
 }
 
 void club_tables(json& push) {
-    constexpr int league = 2;
-    const bool of_league = push.contains("gameInfo") && read_int(push["gameInfo"], "matchType") == league;
+    const bool of_league =
+        push.contains("gameInfo") && read_int(push["gameInfo"], "matchType") == MATCH_TYPE::league;
     events().raise(of_league ? ui_notify_league_table_update : ui_notify_club_table_update, push);
 }
 
