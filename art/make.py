@@ -116,7 +116,7 @@ class Package:
             self.jobs.append((names, job, *arguments))
 
     def work(self, pool):
-        """Runs the jobs noted so far; a failed one is named, and tried again by the next run."""
+        """Runs the jobs noted so far. A failed one is named, and tried again by the next run; what was there stays."""
         running = {pool.submit(job, *arguments): names for names, job, *arguments in self.jobs}
         self.jobs = []
         failed = [job for job in as_completed(running) if job.exception()]
@@ -124,6 +124,7 @@ class Package:
             print(f"art: {', '.join(running[job])}: {job.exception()}", file=sys.stderr)
             self.wanted = {name: key for name, key in self.wanted.items() if name not in running[job]}
         if failed:
+            self.wanted = self.known.get("files", {}) | self.wanted
             self.save("")
             sys.exit(1)
         return len(running)
