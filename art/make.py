@@ -28,20 +28,24 @@ from kit.things import digest
 
 def key_of(*places):
     """One key for the content of all files at these places."""
-    files = sorted(file for place in places for file in ([place] if place.is_file() else place.rglob("*"))
-                   if file.is_file() and "__pycache__" not in file.parts)
+    files = sorted({file for place in places for file in ([place] if place.is_file() else place.rglob("*"))
+                    if file.is_file() and "__pycache__" not in file.parts})
     return digest(*(part for file in files for part in (str(file.relative_to(ART.parent)), file.read_bytes())))
 
 
-def with_imports(sources):
-    """The sources and all modules of art/ that they lean on."""
-    found, open_ = set(), list(sources)
+def sources_of(folder):
+    """Its files, and all modules of art/ that they lean on. What things.py draws vectors with is none of them: it shows
+    in the vectors' own text, and a sound has nothing to do with it."""
+    found, open_ = {folder}, [*folder.rglob("*.py")]
     while open_:
         source = open_.pop()
-        if source not in found and source.is_file():
-            found.add(source)
-            open_ += [ART / f"{name.replace('.', '/')}.py"
-                      for name in re.findall(r"^from ([\w.]+) import", source.read_text(), re.M)]
+        if source in found or not source.is_file():
+            continue
+        found.add(source)
+        if source != ART / "kit/things.py":
+            for name in re.findall(r"^from ([\w.]+) import", source.read_text(encoding="utf-8"), re.M):
+                module = ART / name.replace(".", "/")
+                open_ += [module.with_suffix(".py"), *module.glob("*.py")]  # or a folder of them
     return found
 
 
@@ -141,7 +145,7 @@ def want_art(package):
     from kit.lists import sheets
     listed, frames = sheets(), {}
     for recipe in sorted(ART.glob("*/recipe.py")):
-        folder_key = key_of(*with_imports(recipe.parent.rglob("*.py")))
+        folder_key = key_of(*sources_of(recipe.parent))
         for thing in importlib.import_module(f"{recipe.parent.name}.recipe").things():
             sheet, key = thing.sheet or listed.get(thing.name), thing.key(folder_key)
             file = f"frames/{sheet}/{thing.name}" if sheet else f"res/{thing.name}"
