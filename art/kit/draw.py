@@ -70,21 +70,22 @@ def clipped(content, shape, name):
 
 def gradient(name, *colours, across=False):
     """For fill="url(#name)": from top to bottom, or across. A colour may bring its place: (0.4, "#FFF")."""
-    last = len(colours) - 1
-    stops = [colour if isinstance(colour, tuple) else (index / last, colour) for index, colour in enumerate(colours)]
-    return element("linearGradient", "".join(map(stop, stops)), id=name, x1=0, y1=0, x2=int(across), y2=int(not across))
+    return element("linearGradient", stops(colours), id=name, x1=0, y1=0, x2=int(across), y2=int(not across))
 
 
 def glow(name, *colours):
     """As a gradient, from the middle outwards."""
+    return element("radialGradient", stops(colours), id=name)
+
+
+def stops(colours):
     last = len(colours) - 1
-    stops = [colour if isinstance(colour, tuple) else (index / last, colour) for index, colour in enumerate(colours)]
-    return element("radialGradient", "".join(map(stop, stops)), id=name)
+    return "".join(stop(*colour) if isinstance(colour, tuple) else stop(index / last, colour)
+                   for index, colour in enumerate(colours))
 
 
-def stop(place_and_colour):
+def stop(place, colour):
     """A colour of eight digits brings its opacity."""
-    place, colour = place_and_colour
     opacity = int(colour[7:], 16) / 255 if len(colour) == 9 else None
     return element("stop", offset=place, stop_color=colour[:7], stop_opacity=opacity)
 

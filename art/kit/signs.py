@@ -20,6 +20,11 @@ def shape(d):
     return path(d, SHAPE)
 
 
+def rounded(d, width):
+    """A shape whose corners are rounded off by a stroke."""
+    return path(d, SHAPE, stroke=SHAPE, stroke_width=width, stroke_linejoin="round")
+
+
 def stroke(d, width=4):
     return line(d, SHAPE, width)
 
@@ -134,8 +139,7 @@ SIGNS = {
     "members": head_and_shoulders(-10, 25, -17, 7.5) + circle(11, -9.5, 11, CUT) +
                path("M-3.5 24V11C-3.5 3 2 -2 11 -2S26 3 26 11V24Z", CUT) + head_and_shoulders(11, 22, -17, 7.5) +
                lit(11, 14, 3.8),
-    "owner": element("path", d="M0 -19L20 -2H14V19H-14V-2H-20Z", fill=SHAPE, stroke=SHAPE, stroke_width=4,
-                     stroke_linejoin="round") + lit(0, 5, 6.2),
+    "owner": rounded("M0 -19L20 -2H14V19H-14V-2H-20Z", 4) + lit(0, 5, 6.2),
     "banker": circle(-1, 1, 20.5, SHAPE) + text(-1, 1, "庄", 27, CUT, 900) + circle(15.5, -15.5, 8.6, CUT) +
               lit(15.5, -15.5, 5.2),
     "robot": rect(-18, -11, 36, 30, 10, SHAPE) + rect(-23, -1, 8, 12, 3, SHAPE) + rect(15, -1, 8, 12, 3, SHAPE) +
@@ -157,11 +161,9 @@ SIGNS = {
     "search": ring(-4, -4, 14.5, SHAPE, 5) + stroke("M9 9L18.5 18.5", 7.5) + lit(-4, -4, 5.2),
     "copy": stroke("M9 -18H-12A6 6 0 0 0 -18 -12V11") + rect(-10, -10, 30, 32, 7, SHAPE) + lit(5, 6, 6.2),
     "refresh": stroke("M15.5 -9.5A18 18 0 1 0 18 3", 5) +
-               element("path", d="M19 -19V-5H6Z", fill=SHAPE, stroke=SHAPE, stroke_width=3, stroke_linejoin="round") +
-               lit(0, 0, 5.2),
+               rounded("M19 -19V-5H6Z", 3) + lit(0, 0, 5.2),
     "undo": stroke("M-13 -7H6A12 12 0 0 1 6 17H-8", 6) +
-            element("path", d="M-12 -17V3L-22 -7Z", fill=SHAPE, stroke=SHAPE, stroke_width=3, stroke_linejoin="round") +
-            lit(-8, 17, 4.4),
+            rounded("M-12 -17V3L-22 -7Z", 3) + lit(-8, 17, 4.4),
     "lock": rect(-17, -5, 34, 27, 7, SHAPE) + stroke("M-10 -4V-11A10 10 0 0 1 10 -11V-4", 5) + lit(0, 8.5, 5.4),
     "broom": group(stroke("M0 -24V-2", 5) + shape("M-9 -4H9L13 8H-13Z") + shape("M-13 11H13L16 24H-16Z") +
                    cut("M-5 15V24M5 15V24", 3) + lit(0, 2, 3.2), 1, -1, 0.86, 25),

@@ -1,7 +1,7 @@
 """Marks, buttons and words that only the mahjong table shows."""
 from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT, RED,
                          RED_EDGE, WELL)
-from kit.draw import circle, element, frame, group, line, path, rect, ring, text
+from kit.draw import circle, frame, group, line, path, rect, ring, text
 from kit.things import picture
 from table.parts import bold_word, pictures, pill_button, round_button, tag
 from tiles import bodies
@@ -54,21 +54,21 @@ COMPASS = {"game_mj_im_timer.png": (160, 160, housing()), "game_mj_im_dir.png": 
 def pointer(width, height, fill, edge):
     """An arrow down, outlined so that it shows on felt and on tiles."""
     d = f"M{width * 0.16:g} {height * 0.2:g}H{width * 0.84:g}L{width / 2:g} {height * 0.82:g}Z"
-    return "".join(element("path", d=d, fill=colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
+    return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
                    for colour, thick in ((edge, width * 0.2), (fill, width * 0.08)))
 
 
 def arrow_down(fill, edge):
     d = "M15.5 4V24M7 20L15.5 31L24 20Z"
-    return "".join(element("path", d=d, fill=colour, stroke=colour, stroke_width=thick, stroke_linejoin="round",
-                           stroke_linecap="round") for colour, thick in ((edge, 13), (fill, 7)))
+    return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round", stroke_linecap="round")
+                   for colour, thick in ((edge, 13), (fill, 7)))
 
 
 def giver_arrow():
     """Points to the left: from there came the tile."""
-    return (circle(18, 18, 17, WELL, fill_opacity=0.88) + element(
-        "path", d="M20 10L11 18L20 26ZM20 18H26", fill=GOLD_LIGHT, stroke=GOLD_LIGHT, stroke_width=4,
-        stroke_linejoin="round", stroke_linecap="round"))
+    return circle(18, 18, 17, WELL, fill_opacity=0.88) + path(
+        "M20 10L11 18L20 26ZM20 18H26", GOLD_LIGHT, stroke=GOLD_LIGHT, stroke_width=4, stroke_linejoin="round",
+        stroke_linecap="round")
 
 
 def ghost_ribbon():

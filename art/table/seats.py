@@ -1,6 +1,6 @@
 """What stands at the seats and along the edges of every table."""
 from kit.colours import BROWN, CREAM, FELT_TEXT, GOLD, GOLD_LIGHT, JADE, JADE_LIGHT, LIGHT, SHADOW, WELL
-from kit.draw import circle, element, frame, group, line, path, rect, text
+from kit.draw import circle, frame, group, line, path, rect, text
 from kit.signs import sign
 from table.parts import pictures, sign_button, soft_strip, tag
 
@@ -80,8 +80,8 @@ def signal(bars):
 
 
 BATTERY_CASE = frame(1, 1, 35, 18, 6, FELT_TEXT, 2.4) + rect(37, 6, 3, 8, 1.5, FELT_TEXT)
-LIGHTNING = element("path", d="M9.5 1.5L3 11H7.5L6.5 18.5L13 8.5H8.5Z", fill=GOLD_LIGHT, stroke=WELL, stroke_width=2,
-                    stroke_linejoin="round", paint_order="stroke")
+LIGHTNING = path("M9.5 1.5L3 11H7.5L6.5 18.5L13 8.5H8.5Z", GOLD_LIGHT, stroke=WELL, stroke_width=2,
+                 stroke_linejoin="round", paint_order="stroke")
 
 DEVICE = {
     **{f"wifi_ico{bars}.png": (32, 24, signal(bars)) for bars in range(4)},
