@@ -1,29 +1,22 @@
 """What the pictures of all tables are put together from."""
-from kit.colours import BROWN, CREAM, CREAM_EDGE, GOLD_EDGE, JADE_DEEP, JADE_EDGE, LIGHT, RED, RED_EDGE, WELL
+from kit.colours import CREAM, GOLD_EDGE, LIGHT, WELL
 from kit.draw import circle, element, frame, gradient, group, rect, text
 from kit.signs import sign
 from kit.things import picture
-
-QUIET = "#2F8570"  # a button that may be overlooked
-
-# Face, solid edge below it, words.
-RANKS = {"lead": ("url(#gold)", GOLD_EDGE, BROWN), "cream": (CREAM, CREAM_EDGE, BROWN),
-         "jade": ("url(#jade)", JADE_EDGE, CREAM), "quiet": (QUIET, JADE_DEEP, CREAM), "end": (RED, RED_EDGE, CREAM)}
+from theme.buttons import EDGE, RANKS
 
 
 def pill_button(width, height, words, rank, size):
-    face, edge, colour = RANKS[rank]
-    high = height - 6
-    return (rect(0, 6, width, high, high / 2, edge) + rect(0, 0, width, high, high / 2, face) +
-            text(width / 2, high / 2, words, min(size, (width - 30) / len(words)), colour, 800))
+    look, high = RANKS[rank], height - EDGE
+    return (rect(0, EDGE, width, high, high / 2, look.edge) + rect(0, 0, width, high, high / 2, look.face) +
+            text(width / 2, high / 2, words, min(size, (width - 30) / len(words)), look.ink, 800))
 
 
 def round_button(size, words, rank):
     """The buttons of the action menu; a word of two characters stands smaller."""
-    face, edge, colour = RANKS[rank]
-    radius = size / 2 - 3
-    return (circle(size / 2, radius + 6, radius, edge) + circle(size / 2, radius, radius, face) +
-            text(size / 2, radius, words, radius * (1.02 if len(words) == 1 else 0.74), colour, 900))
+    look, radius = RANKS[rank], (size - EDGE) / 2
+    return (circle(size / 2, radius + EDGE, radius, look.edge) + circle(size / 2, radius, radius, look.face) +
+            text(size / 2, radius, words, radius * (1.02 if len(words) == 1 else 0.74), look.ink, 900))
 
 
 def sign_button(name, size, colour=CREAM, ground=WELL, light=LIGHT):

@@ -23,6 +23,11 @@ class Rank:
     rim: float  # how bright the upper rim of the face is
     dimmed: str = ""
 
+    @property
+    def ink(self):
+        """The caption's colour, where it is drawn."""
+        return {"brown": BROWN, "cream": CREAM}[self.caption]
+
 
 RANKS = {
     "lead": Rank("url(#gold)", GOLD_EDGE, "#EDAE2F", "brown", 0.5),   # the next step, one a screen
