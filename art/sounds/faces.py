@@ -1,6 +1,7 @@
 """The ten faces of the chat, made by a mouth: a voice whose pitch and vowel are free, and its breath. No words."""
 import numpy as np
 
+from sounds.instruments import chirp
 from sounds.studio import RATE, band, clock, curve, hit, mix, noise, room, shaped, swell, tone
 
 # The resonances of a mouth, in hertz.
@@ -67,7 +68,7 @@ def snap():
 def kiss():
     """Lips that draw in air and part."""
     drawn = breath(0.28, "u", 1.2) * swell(0.28, 0.26, 0.01)
-    squeak = tone(curve(0.09, (0, 900), (1, 2300)), 0.09) * swell(0.09, 0.05, 0.02) * 0.5
+    squeak = chirp(0.09, (0, 900), (1, 2300)) * swell(0.09, 0.05, 0.02) * 0.5
     parted = noise(0.05, 700, 5000, seed=4) * hit(0.05, 0.008, 0.0005)
     hum = voice(0.55, "a", (0, 300), (0.3, 350), (1, 250), size=1.15) * swell(0.55, 0.05, 0.4) * 0.35
     return mix((0, 0.6 * drawn), (0.2, squeak), (0.28, 1.5 * parted), (0.31, hum))
@@ -83,7 +84,7 @@ def snore():
     """In with a rattle of some thirty strokes a second, out with a soft whistle."""
     rattle = 0.5 + 0.5 * np.sign(np.sin(2 * np.pi * 31 * clock(0.85)))
     drawn = shaped(noise(0.85, 90, 1800, seed=7) * rattle, lambda hertz: resonance("o", hertz)) * swell(0.85, 0.5, 0.15)
-    blown = breath(0.6, "u", seed=8) * 0.5 + 0.12 * tone(curve(0.6, (0, 950), (1, 780)), 0.6)
+    blown = breath(0.6, "u", seed=8) * 0.5 + 0.12 * chirp(0.6, (0, 950), (1, 780))
     return mix((0, 1.6 * drawn), (0.95, 0.5 * blown * swell(0.6, 0.15, 0.4)))
 
 

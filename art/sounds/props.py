@@ -1,7 +1,7 @@
 """The fourteen things that players throw at each other."""
 import numpy as np
 
-from sounds.instruments import bell, cymbal, drum, gong, partials, pluck
+from sounds.instruments import bell, chirp, cymbal, drum, gong, partials, pluck
 from sounds.studio import band, clock, curve, hit, mix, noise, room, shaped, swell, tone
 from sounds.table import coins, pitch, tune
 
@@ -14,7 +14,7 @@ def hammer():
 
 
 def thumb():
-    pop = tone(curve(0.09, (0, 350), (1, 1100)), 0.09) * swell(0.09, 0.01, 0.05)
+    pop = chirp(0.09, (0, 350), (1, 1100)) * swell(0.09, 0.01, 0.05)
     return room(mix((0, pop), (0.1, 0.4 * tune(bell, 0.06, "sol' do'' mi'' sol''", seconds=0.5, decay=0.16))), 0.2)
 
 
@@ -28,7 +28,7 @@ def splash(softness, seed):
 
 def drop(frequency):
     """The air below it sings upwards."""
-    return tone(curve(0.06, (0, frequency), (1, frequency * 1.6)), 0.06) * hit(0.06, 0.018)
+    return chirp(0.06, (0, frequency), (1, frequency * 1.6)) * hit(0.06, 0.018)
 
 
 def tomato():
@@ -46,7 +46,7 @@ def machine_gun():
     chance = np.random.default_rng(4)
     shot = noise(0.09, 120, 5000, seed=4) * hit(0.09, 0.014, 0.0005) + 0.8 * tone(95, 0.09) * hit(0.09, 0.02)
     shots = [(place * 0.055, shot * chance.uniform(0.8, 1)) for place in range(39)]
-    bounces = [(at, tone(curve(0.3, (0, top), (1, top * 0.45)), 0.3) * hit(0.3, 0.08) * 0.18)
+    bounces = [(at, chirp(0.3, (0, top), (1, top * 0.45)) * hit(0.3, 0.08) * 0.18)
                for at, top in ((0.4, 3200), (0.95, 2700), (1.5, 3500), (2.1, 2900))]
     return room(mix(*shots, *bounces), 0.35, 0.15)
 
@@ -76,7 +76,7 @@ def sports_car():
     revs = curve(1.45, (0, 55), (0.42, 150), (0.46, 95), (1, 185))
     engine = sum(tone(revs * order, 1.45) / order ** 0.8 for order in (0.5, 1, 1.5, 2, 3, 4, 6))
     engine = (engine + 0.2 * noise(1.45, 80, 900, seed=5)) * curve(1.45, (0, 0.2), (0.9, 1), (1, 0.2))
-    squeal = sum(tone(curve(0.6, (0, top), (1, top * 0.88)), 0.6) for top in (1150, 1420, 2310)) * swell(0.6, 0.05, 0.2)
+    squeal = sum(chirp(0.6, (0, top), (1, top * 0.88)) for top in (1150, 1420, 2310)) * swell(0.6, 0.05, 0.2)
     rubber = noise(0.6, 900, 3500, seed=6) * swell(0.6, 0.03, 0.3)
     return room(mix((0, engine), (1.38, 0.5 * squeal + 0.4 * rubber)), 0.25, 0.1)
 
@@ -88,7 +88,7 @@ def flip_flop():
 
 def bomb():
     blast = noise(1.5, 30, 900, seed=9) * hit(1.5, 0.32, 0.004) + noise(1.5, 500, 6000, seed=10) * hit(1.5, 0.07, 0.001) * 0.5
-    deep = tone(curve(1.5, (0, 90), (0.3, 42), (1, 32)), 1.5) * hit(1.5, 0.4, 0.006) * 1.4
+    deep = chirp(1.5, (0, 90), (0.3, 42), (1, 32)) * hit(1.5, 0.4, 0.006) * 1.4
     return room(blast + deep, 0.6, 0.2)
 
 
