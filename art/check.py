@@ -11,7 +11,7 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parent.parent
 sys.path.append(str(ROOT / "art"))
 
-from kit.lists import read
+from kit.lists import LISTS, read
 
 LARGEST_SIDE = 2048
 ALWAYS_LOADED = ("common", "common2", "hall", "create_room", "hall_dlg", "club_common", "club_hall", "hall_coin",
@@ -126,7 +126,7 @@ def size_fault(listed, made):
 
 def main(folder):
     package = Package(folder)
-    faults = [f"{which}: {entry.name}: {fault}" for which in ("pictures", "clips", "sounds") for entry in read(which)
+    faults = [f"{which}: {entry.name}: {fault}" for which in LISTS for entry in read(which)
               if (fault := package.faults(entry))]
     faults += [*package.too_large(), *unknown_names(package)]
     print(*faults, sep="\n", end="\n" if faults else "")

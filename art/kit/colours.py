@@ -15,11 +15,11 @@ INK, INK_SOFT = "#123F49", "#4C6C70"                    # text on sky
 NEAR_SEA, SHADOW = "#174A56", "#0A2C35"
 LIGHT = "#74BFB3"                                       # the one light dot of each sign
 
-FELT, FELT_LOW, MAT, WELL = "#175F4F", "#0F4A3E", "#1A6755", "#0B3A32"
+FELT, FELT_LOW, WELL = "#175F4F", "#0F4A3E", "#0B3A32"
 FELT_TEXT = "#CFE6DA"                                   # second text on felt; the first is cream
 
 TILE, TILE_LOW, TILE_EDGE = "#FFFEF8", "#FAF3E1", "#DCCDA9"
-TILE_BACK, TILE_BACK_LIGHT, TILE_BACK_EDGE = "#2C9470", "#54B392", "#1B6B50"
+TILE_BACK, TILE_BACK_LIGHT = "#2C9470", "#54B392"
 MARK_INK, MARK_RED, MARK_GREEN, MARK_BLUE = "#1B2F3C", "#C23B2A", "#1F7D4F", "#1F4E79"   # on tiles and cards
 CARD, CARD_EDGE = "#FFFDF6", "#CDBE9C"
 

@@ -17,10 +17,6 @@ class Entry:
     used: str
     sheet: str
 
-    @property
-    def dormant(self):
-        return "dormant" in self.used
-
 
 def expand(name):
     """Braces stand for several names, as a shell expands them."""
