@@ -1,7 +1,7 @@
 """The friends' circles: tables seen from above, what their lobby can do, and the marks in their lists."""
 from hall.ways import friends_table
 from kit.colours import (BROWN, CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_EDGE, JADE_LIGHT, LOST, RED, RED_EDGE, SAND,
-                         SAND_EDGE)
+                         SAND_EDGE, SHADOW)
 from kit.draw import circle, ellipse, group, line, path, rect, shadow, text
 from kit.people import head
 from kit.signs import sign
@@ -23,10 +23,10 @@ def pictures():
 def tables():
     for players, seats in SEATS.items():
         top = 96 if players != 3 else 76
-        felt = (rect(83, top - 42, 124, 106, 32, "#0A2C35", fill_opacity=0.16) +
+        felt = (rect(83, top - 42, 124, 106, 32, SHADOW, fill_opacity=0.16) +
                 rect(83, top - 50, 124, 106, 32, JADE_EDGE) + rect(83, top - 50, 124, 100, 32, JADE_LIGHT) +
                 rect(91, top - 42, 108, 84, 25, JADE))
-        chairs = "".join(circle(x, y + 4, 31, "#0A2C35", fill_opacity=0.2) + circle(x, y, 31, CREAM) +
+        chairs = "".join(circle(x, y + 4, 31, SHADOW, fill_opacity=0.2) + circle(x, y, 31, CREAM) +
                          circle(x, y, 26.5, "#8DB8B0") +
                          line(f"M{x - 9} {y}H{x + 9}M{x} {y - 9}V{y + 9}", CREAM, 4, stroke_opacity=0.75)
                          for x, y in seats)

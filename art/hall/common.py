@@ -1,5 +1,6 @@
 """What several screens of the hall share: treasures, marks, switches, heads, digits, and the buttons of the login."""
-from kit.colours import BROWN, CREAM, CREAM_SIDE, INK, JADE, LIGHT, RED, SAND, SEA, SHADOW
+from kit.colours import (BROWN, CREAM, CREAM_SIDE, FIELD_LINE, INK, JADE, LIGHT, RED, SAND, SAND_EDGE, SEA,
+                         SHADOW)
 from kit.draw import circle, ellipse, frame, glow, gradient, group, line, path, rect, ring, shadow, text
 from kit.harbour import boat
 from kit.signs import sign
@@ -61,14 +62,14 @@ def marks():
     yield picture("shop_pay_wechat.png", 60, 60, wechat(30, 30))
     yield picture("shop_pay_alipay.png", 60, 60, rect(3, 3, 54, 54, 14, "#2F7EC7") +
                   text(30, 29.5, "支", 36, "#FFF", 900))
-    yield picture("c_close.png", 40, 40, frame(3, 3, 34, 34, 10, "#BFA981", 3) + rect(6, 6, 28, 28, 7, "#FFF"))
+    yield picture("c_close.png", 40, 40, frame(3, 3, 34, 34, 10, FIELD_LINE, 3) + rect(6, 6, 28, 28, 7, "#FFF"))
     yield picture("c_open.png", 40, 40, rect(3, 3, 34, 34, 10, JADE) + line("M12 20.5L18 27L28.5 13.5", CREAM, 4.6))
     yield picture("create_help_btn.png", 40, 40, circle(20, 20, 16, SAND) +
                   line("M15.6 16.4A4.6 4.6 0 1 1 21.600 20.900Q20 22 20 24", BROWN, 3.2) + circle(20, 28.6, 2.2, BROWN))
 
 
 def switch(on):
-    ground, knob = (JADE, 86) if on else ("#CDB78D", 24)
+    ground, knob = (JADE, 86) if on else (SAND_EDGE, 24)
     return (rect(1, 2, 108, 42, 21, ground) + circle(knob, 24.5, 17, SHADOW, fill_opacity=0.18) +
             circle(knob, 23, 17, CREAM))
 
@@ -114,7 +115,7 @@ def login():
     for name, (rank, mark, words, colour) in buttons.items():
         face, edge = own_colours[name] if name in own_colours else (rank.face, rank.edge)
         yield picture(f"{LOAD}login_{name}.png", 356, 116, login_button(face, edge, mark, words, colour))
-    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(0, 7, 200, 64, 18, "#BFA981") +
+    yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(0, 7, 200, 64, 18, FIELD_LINE) +
                   rect(3, 10, 194, 58, 15, "#FFF"))
 
 

@@ -30,6 +30,8 @@ def ridge(foot, *tops, colour, **more):
     return path(f"M{tops[0][0]} {foot}V{tops[0][1]}{way}V{foot}Z", colour, **more)
 
 
+ROOF = "M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z"  # above the lamp
+
 GLINTS = ((690, 476, 70), (742, 492, 44), (980, 512, 84), (1036, 528, 40), (1310, 482, 60), (1240, 546, 90),
           (610, 552, 60), (120, 470, 56), (60, 520, 70), (860, 566, 50))  # from x, y so far to the right
 
@@ -62,7 +64,7 @@ def lighthouse():
              path("M-27.3 82H27.3L30.2 126H-30.2Z", "#C9634A") + path("M0 82H27.3L30.2 126H0Z", "#B4533C"))
     lamp = (rect(-33, 22, 66, 10, 4, INK) + rect(-19, -18, 38, 41, 4, "#FFE9A8") +
             line("M-19 -16V22M19 -16V22M0 -16V22", INK, 3) +
-            path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z", INK) + circle(0, -49, 4, INK))
+            path(ROOF, INK) + circle(0, -49, 4, INK))
     return tower + lamp + rect(-7, 172, 14, 30, 7, INK) + rect(-4, 52, 8, 15, 4, INK) + rect(-4, 142, 8, 15, 4, INK)
 
 
@@ -111,5 +113,5 @@ def lamp_mark(x, y, scale=1, ink=INK, light=GOLD):
     """The lamp house alone, around its light."""
     lamp = (rect(-30, 17, 60, 9, 4, ink) + rect(-19, -18, 38, 36, 4, light) +
             line("M-19 -16V18M19 -16V18M0 -16V18", ink, 3) +
-            path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z", ink) + circle(0, -48, 4, ink))
+            path(ROOF, ink) + circle(0, -48, 4, ink))
     return group(lamp, x, y, scale)

@@ -3,6 +3,7 @@ from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JAD
 from kit.draw import circle, clipped, frame, group, path, rect, shadow, text
 from kit.ribbon import ribbon
 from table.parts import bold_word, pictures, stamp
+from table.splashes import FIVE_POINTS
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
 STRIP, LIT_STRIP = "#14574A", JADE  # rows on the dimmed table: cream words and ivory tiles stand out on both
@@ -73,7 +74,7 @@ def wreath():
 
 
 def big_winner():
-    star = path("M0 -19L5.6 -6.5L19 -5.5L9 3.5L12 17L0 10L-12 17L-9 3.5L-19 -5.5L-5.6 -6.5Z", "url(#gold)")
+    star = path(FIVE_POINTS, "url(#gold)")
     band = path("M2 60H118L110 73L118 86H2L10 73Z", RED_EDGE) + rect(12, 57, 96, 28, 6, RED)
     return group(wreath() + star, 60, 38) + band + text(60, 71, "大赢家", 25, CREAM, 900)
 

@@ -29,8 +29,8 @@ def burst(points, outer, inner, colour):
     return path(f"M{'L'.join(corners)}Z", colour, stroke=colour, stroke_width=4, stroke_linejoin="round")
 
 
-STAR = piece("star", 44, 44, edged("M0 -19L5.6 -6.5L19 -5.5L9 3.5L12 17L0 10L-12 17L-9 3.5L-19 -5.5L-5.6 -6.5Z",
-                                   GOLD_LIGHT, GOLD_EDGE))
+FIVE_POINTS = "M0 -19L5.6 -6.5L19 -5.5L9 3.5L12 17L0 10L-12 17L-9 3.5L-19 -5.5L-5.6 -6.5Z"
+STAR = piece("star", 44, 44, edged(FIVE_POINTS, GOLD_LIGHT, GOLD_EDGE))
 SPARK = piece("spark", 40, 40, spark())
 FLASH = piece("flash", 190, 190, burst(14, 91, 56, FIRE), group(burst(14, 70, 42, GOLD_LIGHT), turn=13),
               circle(0, 0, 32, CREAM))

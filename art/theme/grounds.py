@@ -3,6 +3,7 @@ each side, for its shadow."""
 from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, NEAR_SEA, RED, SAND, SAND_EDGE,
                          SHADOW, WELL)
 from kit.draw import circle, frame, group, line, path, rect, shadow
+from kit.harbour import ROOF
 
 MARGIN = 14
 QUIET_MARK = "#E9D9B8"
@@ -33,8 +34,7 @@ def side_column(fill):
 def lighthouse_mark():
     """The quiet mark at the foot of a side column."""
     tower = (path("M-24 30H24L35 150H-35Z", QUIET_MARK) + rect(-33, 20, 66, 9, 4, QUIET_MARK) +
-             rect(-19, -12, 38, 28, 3, QUIET_MARK) + path("M-27 -17C-22 -38 -9 -44 0 -46C9 -44 22 -38 27 -17Z",
-                                                          QUIET_MARK) +
+             rect(-19, -12, 38, 28, 3, QUIET_MARK) + path(ROOF, QUIET_MARK) +
              rect(-9, -5, 18, 15, 3, CREAM_SIDE))
     return 160, 186, group(tower, 80, 44, 0.9) + line("M5 180H155", QUIET_MARK, 7)
 
