@@ -18,10 +18,10 @@ from contextlib import contextmanager, suppress
 from pathlib import Path
 
 ART = Path(__file__).resolve().parent
-RES, TOOLS = ART.parent / "res", ART.parent / "tools"
+RES = ART.parent / "res"
 CACHE = Path(os.environ.get("XDG_CACHE_HOME", Path.home() / ".cache")) / "lumora-art"
 CACHE_DAYS = 14
-sys.path += [str(ART), str(TOOLS)]
+sys.path.append(str(ART))
 
 from kit.things import digest
 
@@ -77,7 +77,7 @@ def make(thing, key, path):
 
 
 def make_sheet(frames, path):
-    from pack_sheet import pack
+    from kit.sheet import pack
     picture, listed = path.with_suffix(".png"), path.with_suffix(".plist")
     replace(picture, lambda new: replace(listed, lambda new_list: pack(frames, new, new_list, picture.name)))
 
@@ -156,7 +156,7 @@ def want_art(package):
 
 
 def want_sheets(package, frames):
-    packer = key_of(TOOLS / "pack_sheet.py")
+    packer = key_of(ART / "kit/sheet.py")
     for sheet, parts in frames.items():
         key = digest(packer, *(text for name in sorted(parts) for text in (name, parts[name][1])))
         files = {name: file for name, (file, _) in parts.items()}
@@ -175,7 +175,7 @@ def main(folder):
     if folder.is_symlink():
         return  # another checkout keeps it up to date
     started = time.monotonic()
-    inputs = key_of(ART, RES, TOOLS / "pack_sheet.py")
+    inputs = key_of(ART, RES)
     with locked(folder):
         package = Package(folder)
         if package.current(inputs):

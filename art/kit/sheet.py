@@ -1,10 +1,5 @@
-#!/usr/bin/python3
-"""Packs pictures into a sheet: one PNG, and beside it the list that tells where each frame lies.
-
-    pack_sheet.py hall_icons coin.png card.png     writes hall_icons.png and hall_icons.plist
-"""
+"""Packs pictures into a sheet: one PNG, and beside it the list that tells where each frame lies."""
 import json
-import sys
 
 from PIL import Image
 
@@ -79,9 +74,3 @@ def pack(frames, picture_path, list_path, picture_name):
     lines = ",\n".join(f"  {json.dumps(name)}: {rectangle}" for name, rectangle in rectangles.items())
     with open(list_path, "w", encoding="utf-8") as file:
         file.write(f'{{"picture": {json.dumps(picture_name)}, "frames": {{\n{lines}}}}}\n')
-
-
-if __name__ == "__main__":
-    target, *paths = sys.argv[1:]
-    pack({path.rsplit("/", 1)[-1]: path for path in paths}, f"{target}.png", f"{target}.plist",
-         target.rsplit("/", 1)[-1] + ".png")
