@@ -106,15 +106,14 @@ def launch():
 
 
 def login():
-    buttons = {"wx": (RANKS["way"], wechat(0, 0, 0.92, CREAM, JADE), "微信登录", CREAM),
-               "apple": (None, sign("person", 0, 0, 0.86, "#FFF"), "通过Apple登录", "#FFF"),
-               "channel": (RANKS["lead"], sign("person", 0, 0, 0.86, BROWN), "账号登录", BROWN),
-               "qq": (None, sign("chat", 0, 0, 0.86, "#FFF", "#9CC7E4"), "QQ登录", "#FFF"),
-               "guest": (RANKS["cream"], sign("person", 0, 0, 0.86, BROWN), "游客登录", BROWN)}
-    own_colours = {"apple": ("#1B1F22", "#000"), "qq": ("#2F7EB5", "#1F5A85")}
-    for name, (rank, mark, words, colour) in buttons.items():
-        face, edge = own_colours[name] if name in own_colours else (rank.face, rank.edge)
-        yield picture(f"{LOAD}login_{name}.png", 356, 116, login_button(face, edge, mark, words, colour))
+    way, lead, cream = ((RANKS[rank].face, RANKS[rank].edge) for rank in ("way", "lead", "cream"))
+    buttons = {"wx": (*way, wechat(0, 0, 0.92, CREAM, JADE), "微信登录", CREAM),
+               "apple": ("#1B1F22", "#000", sign("person", 0, 0, 0.86, "#FFF"), "通过Apple登录", "#FFF"),
+               "channel": (*lead, sign("person", 0, 0, 0.86, BROWN), "账号登录", BROWN),
+               "qq": ("#2F7EB5", "#1F5A85", sign("chat", 0, 0, 0.86, "#FFF", "#9CC7E4"), "QQ登录", "#FFF"),
+               "guest": (*cream, sign("person", 0, 0, 0.86, BROWN), "游客登录", BROWN)}
+    for name, looks in buttons.items():
+        yield picture(f"{LOAD}login_{name}.png", 356, 116, login_button(*looks))
     yield picture(f"{LOAD}login_Inputbox.png", 200, 79, rect(0, 7, 200, 64, 18, FIELD_LINE) +
                   rect(3, 10, 194, 58, 15, "#FFF"))
 
