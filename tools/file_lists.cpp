@@ -77,12 +77,10 @@ std::string signing_key::sign(std::string_view text) const {
 }
 
 std::string signing_key::public_half() const {
-    std::array<unsigned char, 32> raw;
+    std::string raw(32, '\0');
     std::size_t size = raw.size();
-    EVP_PKEY_get_raw_public_key(key.get(), raw.data(), &size);
-    std::ostringstream digits;
-    for (const int byte : raw) digits << std::hex << std::setw(2) << std::setfill('0') << byte;
-    return digits.str();
+    EVP_PKEY_get_raw_public_key(key.get(), reinterpret_cast<unsigned char*>(raw.data()), &size);
+    return to_hex(raw);
 }
 
 void write_lists(const fs::path& folder, int version, const signing_key* key) {

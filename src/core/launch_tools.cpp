@@ -15,16 +15,6 @@ namespace lumora {
 
 namespace {
 
-std::string hex(std::string_view bytes, const char* digits) {
-    std::string text;
-    text.reserve(bytes.size() * 2);
-    for (const unsigned char byte : bytes) {
-        text += digits[byte >> 4];
-        text += digits[byte & 15];
-    }
-    return text;
-}
-
 int next_number(std::string_view& version) {
     const auto part = next_part(version, '.');
     int number = 0;
@@ -34,12 +24,22 @@ int next_number(std::string_view& version) {
 
 }  // namespace
 
+std::string to_hex(std::string_view bytes, const char* digits) {
+    std::string text;
+    text.reserve(bytes.size() * 2);
+    for (const unsigned char byte : bytes) {
+        text += digits[byte >> 4];
+        text += digits[byte & 15];
+    }
+    return text;
+}
+
 std::string to_md5(std::string_view bytes) {
     std::array<char, EVP_MAX_MD_SIZE> digest;
     unsigned size = 0;
     EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), &size, EVP_md5(),
                nullptr);
-    return hex({digest.data(), size}, "0123456789abcdef");
+    return to_hex({digest.data(), size});
 }
 
 namespace Launcher {
@@ -61,7 +61,7 @@ std::string getGameVersion() {
     return letter + ("_" + getAppVersion()) + "_" + std::to_string(values.curVersion);
 }
 
-std::string file_code(std::string_view bytes) { return to_md5(hex(bytes, "0123456789ABCDEF")); }
+std::string file_code(std::string_view bytes) { return to_md5(to_hex(bytes, "0123456789ABCDEF")); }
 
 bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code) {
     return !code || file_code(bytes) == *code;

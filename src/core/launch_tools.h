@@ -9,6 +9,7 @@ namespace lumora {
 inline constexpr const char* g_version = "2.3.1";  // of the client's own code; servers are told
 inline constexpr int channelId = 1003;             // how this build is distributed
 
+std::string to_hex(std::string_view bytes, const char* digits = "0123456789abcdef");
 std::string to_md5(std::string_view bytes);  // 32 lower-case hexadecimal digits
 
 namespace Launcher {
