@@ -11,8 +11,8 @@ loading_bar::loading_bar() = default;
 loading_bar::loading_bar(const std::string& picture) : image(picture) {}
 
 void loading_bar::set_percent(float percent) {
-    if (share == std::exchange(share, std::clamp(percent, 0.f, 100.f))) return;
-    changed();
+    const float before = std::exchange(share, std::clamp(percent, 0.f, 100.f));
+    if (share != before) changed();
 }
 
 void loading_bar::set_from_right(bool yes) {
@@ -54,8 +54,8 @@ radial_progress::radial_progress() = default;
 radial_progress::radial_progress(const std::string& picture) : image(picture) {}
 
 void radial_progress::set_percent(float percent) {
-    if (share == std::exchange(share, std::clamp(percent, 0.f, 100.f))) return;
-    changed();
+    const float before = std::exchange(share, std::clamp(percent, 0.f, 100.f));
+    if (share != before) changed();
 }
 
 void radial_progress::set_counter_clockwise(bool yes) {

@@ -1,5 +1,6 @@
 #include "engine/controls.h"
 
+#include "engine/tree.h"
 #include "engine/with_engine.h"
 
 namespace lumora {
@@ -93,6 +94,20 @@ TEST_F(controls, a_slider_follows_the_finger) {
     the_screen().release({400, 300});
     EXPECT_EQ(told, (std::vector{25.f, 100.f}));
     EXPECT_EQ(one.percent(), 100);
+}
+
+TEST_F(controls, show_a_new_share_in_the_next_frame_and_the_same_one_in_none) {
+    auto asks_for_a_frame = [](auto& one, float percent) {
+        tree::forget_changes();
+        one.set_percent(percent);
+        return tree::seen_changes() == tree::changes::all;
+    };
+    auto& bar = put<loading_bar>({100, 20});
+    auto& sector = put<radial_progress>({100, 100});
+    EXPECT_TRUE(asks_for_a_frame(bar, 40));
+    EXPECT_FALSE(asks_for_a_frame(bar, 40));
+    EXPECT_TRUE(asks_for_a_frame(sector, 40));
+    EXPECT_FALSE(asks_for_a_frame(sector, 40));
 }
 
 struct edit_boxes : controls {
