@@ -87,24 +87,29 @@ protected:
     bool ended = false;
 };
 
+// One step after the other, and as many rounds of them as are asked for.
 struct in_turn final : parts_of_one {
-    explicit in_turn(std::shared_ptr<const std::vector<action>> steps) : steps(std::move(steps)) {}
+    in_turn(std::shared_ptr<const std::vector<action>> all, double rounds)
+        : steps(std::move(all)), left(rounds * double(steps->size())) {}
 
     void at(node& target, double seconds) override {
         const handle<node> still = target;
-        while (current < steps->size()) {
+        while (left > 0) {
+            const action& step = (*steps)[current];
             if (!now) {
-                now = (*steps)[current].begin();
+                now = step.begin();
                 now->start(target);
             }
-            const double length = (*steps)[current].duration();
+            const double length = step.duration();
             const bool done = reached(seconds - begun, length);
             now->at(target, done ? length : seconds - begun);
             if (!done) return;
             begun += length;
             now = nullptr;
-            ++current;
+            current = (current + 1) % steps->size();
+            --left;
             if (!go_on(still)) return;
+            if (length <= 0 && left == never) return;  // once a frame is for ever enough
         }
     }
     double idle(double seconds) const override { return now ? now->idle(seconds - begun) : 0; }
@@ -114,6 +119,7 @@ struct in_turn final : parts_of_one {
     }
 
     std::shared_ptr<const std::vector<action>> steps;
+    double left;
     std::size_t current = 0;
     std::unique_ptr<running> now;
     double begun = 0;
@@ -156,39 +162,6 @@ struct side_by_side final : parts_of_one {
     std::vector<part> all;
 };
 
-struct again final : parts_of_one {
-    again(action what, double times) : what(std::move(what)), left(times) {}
-
-    void at(node& target, double seconds) override {
-        const handle<node> still = target;
-        while (left > 0) {
-            if (!now) {
-                now = what.begin();
-                now->start(target);
-            }
-            const double length = what.duration();
-            const bool done = reached(seconds - begun, length);
-            now->at(target, done ? length : seconds - begun);
-            if (!done) return;
-            begun += length;
-            now = nullptr;
-            --left;
-            if (!go_on(still)) return;
-            if (length <= 0 && left == never) return;  // once a frame is for ever enough
-        }
-    }
-    double idle(double seconds) const override { return now ? now->idle(seconds - begun) : 0; }
-    void stopped(node& target) override {
-        parts_of_one::stopped(target);
-        if (now) now->stopped(target);
-    }
-
-    action what;
-    double left;
-    std::unique_ptr<running> now;
-    double begun = 0;
-};
-
 struct at_another_pace final : running {
     at_another_pace(double length, std::unique_ptr<running> what, std::function<float(float)> pace)
         : length(length), what(std::move(what)), pace(std::move(pace)) {}
@@ -203,6 +176,11 @@ struct at_another_pace final : running {
     std::unique_ptr<running> what;
     std::function<float(float)> pace;
 };
+
+action in_rounds(std::vector<action> steps, double rounds, double length) {
+    auto shared = std::make_shared<const std::vector<action>>(std::move(steps));
+    return {length, [=] { return std::make_unique<in_turn>(shared, rounds); }};
+}
 
 }  // namespace
 
@@ -302,8 +280,7 @@ action progress(double seconds, float from, float to, std::function<void(node&, 
 action sequence(std::vector<action> steps) {
     double length = 0;
     for (auto& step : steps) length += step.duration();
-    auto shared = std::make_shared<const std::vector<action>>(std::move(steps));
-    return {length, [=] { return std::make_unique<in_turn>(shared); }};
+    return in_rounds(std::move(steps), 1, length);
 }
 
 action together(std::vector<action> parts) {
@@ -314,11 +291,9 @@ action together(std::vector<action> parts) {
 
 action repeat(action what, int times) {
     const double length = times > 0 ? what.duration() * times : 0;
-    return {length, [=] { return std::make_unique<again>(what, times); }};
+    return in_rounds({std::move(what)}, times, length);
 }
 
-action for_ever(action what) {
-    return {never, [=] { return std::make_unique<again>(what, never); }};
-}
+action for_ever(action what) { return in_rounds({std::move(what)}, never, never); }
 
 }  // namespace lumora
