@@ -21,7 +21,6 @@ engine* current = nullptr;
 
 constexpr double frame_seconds = 1. / 60;
 constexpr double shortest_frame = 0.9 * frame_seconds;  // leaves the exact beat to the display
-constexpr double longest_sleep = 3600;
 
 }  // namespace
 
@@ -73,7 +72,7 @@ void engine::run() {
         const double due = std::min({self->clock.until_next(), window.until_drawing(), window.until_input()});
         const double left = last + std::max(due, shortest_frame) - monotonic();
         if (left > 0) {
-            self->io.wait(std::min(left, longest_sleep));
+            self->io.wait(left);
         } else {
             const double now = monotonic();
             frame(now - std::exchange(last, now), true);
