@@ -48,7 +48,7 @@ public:
     static transform local(const node& of);
     static transform in_window(const node& of);
 
-    // What has changed since take_changes().
+    // What has changed since forget_changes().
     enum class changes { none, decoration, all };
     static changes seen_changes() {
         return node::unseen >= 2 ? changes::all : node::unseen == 1 ? changes::decoration : changes::none;
