@@ -161,6 +161,7 @@ void node::set_rotation(float degrees) {
 }
 
 void node::set_z_order(int z_order) {
+    if (z_order == depth) return;
     depth = z_order;
     if (!above) return;
     std::sort(above->below.begin(), above->below.end(), [](auto& one, auto& other) {
