@@ -21,6 +21,7 @@ struct transform {
                 a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
     transform inverse() const;
+    rect around(rect area) const;  // the upright box around it
 };
 
 // One corner: place in the window, place in the texture (0 to 1, from its top left), colour not

@@ -201,17 +201,10 @@ inline bool gl_canvas::is_plain_picture(const node& any) {
 // --- clips
 
 void gl_canvas::push_clip(rect area) {
-    vec2 least = now.place(area.origin), most = least;
-    for (vec2 corner :
-         {vec2{area.size.width, 0}, vec2{0, area.size.height}, vec2{area.size.width, area.size.height}}) {
-        const vec2 at = now.place(area.origin + corner);
-        least = {std::min(least.x, at.x), std::min(least.y, at.y)};
-        most = {std::max(most.x, at.x), std::max(most.y, at.y)};
-    }
-    const rect& outer = clips.back();
-    least = {std::max(least.x, outer.origin.x), std::max(least.y, outer.origin.y)};
-    most = {std::min(most.x, outer.origin.x + outer.size.width),
-            std::min(most.y, outer.origin.y + outer.size.height)};
+    const rect box = now.place.around(area), outer = clips.back();
+    const vec2 least{std::max(box.origin.x, outer.origin.x), std::max(box.origin.y, outer.origin.y)};
+    const vec2 most{std::min(box.origin.x + box.size.width, outer.origin.x + outer.size.width),
+                    std::min(box.origin.y + box.size.height, outer.origin.y + outer.size.height)};
     clips.push_back({least, {std::max(0.f, most.x - least.x), std::max(0.f, most.y - least.y)}});
 }
 

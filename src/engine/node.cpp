@@ -186,17 +186,7 @@ rect node::bounds() const {
     return {corner, {std::abs(scaled.width), std::abs(scaled.height)}};
 }
 
-rect node::window_bounds() const {
-    transform map = tree::in_window(*this);
-    vec2 least = map({}), most = least;
-    for (vec2 corner :
-         {vec2{own_size.width, 0}, vec2{0, own_size.height}, vec2{own_size.width, own_size.height}}) {
-        vec2 at = map(corner);
-        least = {std::min(least.x, at.x), std::min(least.y, at.y)};
-        most = {std::max(most.x, at.x), std::max(most.y, at.y)};
-    }
-    return {least, {most.x - least.x, most.y - least.y}};
-}
+rect node::window_bounds() const { return tree::in_window(*this).around({{}, own_size}); }
 
 // --- how it looks
 
