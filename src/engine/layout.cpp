@@ -118,35 +118,26 @@ private:
     }
 
     void set_members(node& one, const json& from, const layout_kind& kind, const std::string& whose) {
-        std::size_t known = 1;  // the kind itself
-        const auto set_all = [&](const std::vector<layout_member>& members, const layout_kind* before) {
-            for (auto& member : members) {
-                const auto value = from.find(member.name);
-                if (value == from.end() || value == from.begin() || (before && has(*before, member.name)))
-                    continue;
-                ++known;
-                if (member.set) attempt(whose, member.name, [&] { member.set(one, *value); });
-            }
+        const auto set = [&](const layout_member& member) {
+            const auto value = from.find(member.name);
+            if (value != from.end() && member.set)
+                attempt(whose, member.name, [&] { member.set(one, *value); });
         };
-        set_all(kind.members, nullptr);
-        set_all(common_layout_members(), &kind);
-        for (auto& [key, value] : from.items())
-            if (layout_place::knows(key) || key == "z" || key == "nodes") ++known;
-        if (known != from.size()) complain_of_unknown(from, kind, whose);
-    }
+        const auto& common = common_layout_members();
+        for (auto& member : kind.members) set(member);
+        for (auto& member : common)
+            if (!has(kind.members, member.name)) set(member);
 
-    static bool has(const layout_kind& kind, std::string_view name) { return has(kind.members, name); }
-    static bool has(const std::vector<layout_member>& members, std::string_view name) {
-        return std::any_of(members.begin(), members.end(), [=](auto& one) { return one.name == name; });
-    }
-
-    void complain_of_unknown(const json& from, const layout_kind& kind, const std::string& whose) {
-        for (auto one = std::next(from.begin()); one != from.end(); ++one) {
-            const std::string& key = one.key();
-            if (!has(kind, key) && !has(common_layout_members(), key) && !layout_place::knows(key) &&
-                key != "z" && key != "nodes")
+        for (auto member = std::next(from.begin()); member != from.end(); ++member) {
+            const std::string& key = member.key();
+            if (!has(kind.members, key) && !has(common, key) && !layout_place::knows(key) && key != "z" &&
+                key != "nodes")
                 complain(whose + ": unknown member \"" + key + "\"");
         }
+    }
+
+    static bool has(const std::vector<layout_member>& members, std::string_view name) {
+        return std::ranges::find(members, name, &layout_member::name) != members.end();
     }
 
     node* build_used(const json& from, node& parent) {
