@@ -2,13 +2,14 @@
 
 #include <SDL_image.h>
 
+#include "engine/ended_by.h"
 #include "engine/files.h"
 
 namespace lumora {
 
 namespace {
 
-using surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+using surface = std::unique_ptr<SDL_Surface, ended_by<SDL_FreeSurface>>;
 
 unsigned number(std::string_view bytes, std::size_t at, int length) {
     unsigned value = 0;
@@ -44,10 +45,9 @@ extent picture_size(std::string_view bytes) {
 bitmap decode_picture(std::string_view bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     const bool png = bytes.starts_with("\x89PNG");
-    surface read(png ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source), SDL_FreeSurface);
+    surface read(png ? IMG_LoadPNG_RW(source) : IMG_LoadJPG_RW(source));
     SDL_RWclose(source);
-    surface plain(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-                  SDL_FreeSurface);
+    surface plain(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!plain) return {};
 
     bitmap made{plain->w, plain->h, std::vector<color>(std::size_t(plain->w) * plain->h)};
@@ -86,8 +86,7 @@ bool save_png(bitmap what, const std::filesystem::path& into) {
         one = {share(one.r), share(one.g), share(one.b), one.a};
     }
     surface picture(SDL_CreateRGBSurfaceWithFormatFrom(what.pixels.data(), what.width, what.height, 32,
-                                                       what.width * 4, SDL_PIXELFORMAT_RGBA32),
-                    SDL_FreeSurface);
+                                                       what.width * 4, SDL_PIXELFORMAT_RGBA32));
     if (!picture || !files().make_folders(into.parent_path())) return false;
     std::filesystem::path unfinished = into;
     unfinished += ".part";

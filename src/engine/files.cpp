@@ -5,6 +5,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/ended_by.h"
 #include "engine/log.h"
 
 namespace lumora {
@@ -16,7 +17,7 @@ namespace fs = std::filesystem;
 file_store* current = nullptr;
 
 fs::path taken(char* from_sdl) {
-    const std::unique_ptr<char, void (*)(void*)> text(from_sdl, SDL_free);
+    const std::unique_ptr<char, ended_by<SDL_free>> text(from_sdl);
     return text ? fs::path(text.get()) : fs::path();
 }
 

@@ -4,6 +4,7 @@
 #include <SDL2/SDL_mixer.h>
 #include <dlfcn.h>
 
+#include "engine/ended_by.h"
 #include "engine/log.h"
 
 namespace lumora {
@@ -15,12 +16,7 @@ constexpr int voices = 32;
 // A card that plays nothing still costs a phone's battery.
 constexpr std::chrono::seconds patience{20};
 
-struct chunk_deleter {
-    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
-};
-struct music_deleter {
-    void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
-};
+using sound_chunk = std::unique_ptr<Mix_Chunk, ended_by<Mix_FreeChunk>>;
 
 int level(float volume) { return int(std::ceil(volume * MIX_MAX_VOLUME)); }
 
@@ -47,8 +43,7 @@ public:
 
     void play(sound_id id, const std::string& bytes, float volume) {
         if (volume == 0 || !open()) return;
-        std::unique_ptr<Mix_Chunk, chunk_deleter> chunk(
-            Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+        sound_chunk chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
         if (!chunk) return owner.complain(std::string("can't decode a sound: ") + Mix_GetError());
         Mix_VolumeChunk(chunk.get(), level(volume));
         const int free = Mix_PlayChannel(-1, chunk.get(), 0);
@@ -87,7 +82,7 @@ public:
 private:
     struct channel {
         sound_id id = no_sound;
-        std::unique_ptr<Mix_Chunk, chunk_deleter> chunk;  // kept until the channel is needed again
+        sound_chunk chunk;  // kept until the channel is needed again
     };
 
     // Silent music costs nothing: it is opened when it is first heard, and stands still while it is not.
@@ -142,7 +137,7 @@ private:
     bool failed = false;
     bool told_of_none = false;
     std::array<channel, voices> channels;
-    std::unique_ptr<Mix_Music, music_deleter> music;
+    std::unique_ptr<Mix_Music, ended_by<Mix_FreeMusic>> music;
     sound_id music_id = no_sound;
     float music_volume = 0;
     std::string music_file;

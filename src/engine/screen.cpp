@@ -4,6 +4,7 @@
 
 #include "engine/clock.h"
 #include "engine/controls.h"
+#include "engine/ended_by.h"
 #include "engine/engine.h"
 #include "engine/events.h"
 #include "engine/guard.h"
@@ -222,7 +223,7 @@ void screen::key(std::string_view name) {
 
 std::string screen::clipboard() const {
     if (!self->drawn_in || self->drawn_in->offscreen()) return self->copied;
-    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    const std::unique_ptr<char, ended_by<SDL_free>> text(SDL_GetClipboardText());
     return text ? text.get() : "";
 }
 

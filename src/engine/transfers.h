@@ -7,16 +7,10 @@
 #include <boost/asio/steady_timer.hpp>
 
 #include "engine/clock.h"
+#include "engine/ended_by.h"
 
 namespace lumora {
 
-template <auto end>
-struct ended_by {
-    template <class Thing>
-    void operator()(Thing* thing) const {
-        end(thing);
-    }
-};
 using curl_easy = std::unique_ptr<CURL, ended_by<curl_easy_cleanup>>;
 using curl_multi = std::unique_ptr<CURLM, ended_by<curl_multi_cleanup>>;
 using header_lines = std::unique_ptr<curl_slist, ended_by<curl_slist_free_all>>;
