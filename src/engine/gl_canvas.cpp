@@ -135,7 +135,7 @@ void gl_canvas::triangles(texture* from, std::span<const vertex> corners, effect
     auto& how = static_cast<gl_effect&>(*with);
     if (const unsigned program = how.program()) {
         use(program);
-        how.prepare(program, source, {{}, {1, 1}});
+        how.prepare(program, source, {0, 0, 1, 1});
         draw_quads();
     }
     count = 0;
@@ -149,9 +149,7 @@ void gl_canvas::picture_with(effect& with, texture& from, rect part, rect into) 
     auto& source = static_cast<gl_texture&>(from);
     if (const unsigned program = how.program()) {
         use(program);
-        const texels seen = source.texels_of(part);
-        how.prepare(program, source,
-                    {{seen.left, seen.top}, {seen.right - seen.left, seen.bottom - seen.top}});
+        how.prepare(program, source, source.texels_of(part));
         draw_quads();
     }
     count = 0;

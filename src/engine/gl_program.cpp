@@ -132,22 +132,19 @@ unsigned gl_effect::program() {
     return made;
 }
 
-void gl_effect::prepare(unsigned program, gl_texture& from, rect part) {
+void gl_effect::prepare(unsigned program, gl_texture& from, const texels& part) {
     for (auto& [name, value] : values) glUniform1f(glGetUniformLocation(program, name.c_str()), value);
-    auto set_part = [program](const char* name, rect share) {
-        glUniform4f(glGetUniformLocation(program, name), share.origin.x, share.origin.y, share.size.width,
-                    share.size.height);
+    auto set_part = [program](const char* name, const texels& seen) {
+        glUniform4f(glGetUniformLocation(program, name), seen.left, seen.top, seen.right - seen.left,
+                    seen.bottom - seen.top);
     };
     set_part("part", part);
 
-    auto* other = second ? static_cast<gl_texture*>(second.from.get()) : &from;
-    const rect in_pixels = second ? second.part : rect{{}, from.size()};
-    const extent whole = other->size();
+    auto& other = second ? static_cast<gl_texture&>(*second.from) : from;
+    set_part("second_part", other.texels_of(second ? second.part : rect{{}, from.size()}));
     glUniform1i(glGetUniformLocation(program, "t1"), 1);
     glActiveTexture(GL_TEXTURE1);
-    other->bind();
-    set_part("second_part", {{in_pixels.origin.x / whole.width, in_pixels.origin.y / whole.height},
-                             {in_pixels.size.width / whole.width, in_pixels.size.height / whole.height}});
+    other.bind();
 }
 
 std::shared_ptr<effect> grey_effect() {

@@ -6,6 +6,7 @@
 namespace lumora {
 
 class gl_texture;
+struct texels;
 
 // Attributes have the same places in all programs.
 enum attribute : unsigned { attribute_at, attribute_uv, attribute_tint, attribute_slot };
@@ -23,10 +24,9 @@ public:
     void set(const std::string& uniform, float value) override;
     void set_second(frame picture) override { second = std::move(picture); }
 
-    // Built when first used, and shared by all effects of the same body; the part is in shares of the
-    // texture.
+    // Built when first used, and shared by all effects of the same body.
     unsigned program();
-    void prepare(unsigned program, gl_texture& from, rect part);
+    void prepare(unsigned program, gl_texture& from, const texels& part);
 
 private:
     std::string source;

@@ -20,6 +20,10 @@ public:
     ~gl_texture() override;
 
     extent size() const override { return pixels; }
+    texels texels_of(const rect& part) const {
+        const float left = part.origin.x * per_pixel.x, top = part.origin.y * per_pixel.y;
+        return {left, top, left + part.size.width * per_pixel.x, top + part.size.height * per_pixel.y};
+    }
 
     // To the driver's active unit.
     void bind();
@@ -31,11 +35,6 @@ protected:
 
 private:
     friend class gl_canvas;
-
-    texels texels_of(const rect& part) const {
-        const float left = part.origin.x * per_pixel.x, top = part.origin.y * per_pixel.y;
-        return {left, top, left + part.size.width * per_pixel.x, top + part.size.height * per_pixel.y};
-    }
 
     extent pixels;
     vec2 per_pixel;
