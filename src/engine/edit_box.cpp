@@ -218,9 +218,8 @@ float edit_box::wrap_width() const {
 
 // Where the cursor stands after so much of the text, from the text's upper left.
 vec2 edit_box::end_of(const std::string& text) const {
-    const auto lines = fonts().set(text.empty() ? " " : text, letters, wrap_width());
-    const float depth = measure_text(text.empty() ? " " : text, letters, wrap_width()).height;
-    return {text.empty() || lines.empty() ? 0 : lines.back().width, -depth};
+    const auto lines = fonts().set(text, letters, wrap_width());
+    return {lines.back().width, -measure_text(lines, letters).height};
 }
 
 void edit_box::refresh() {

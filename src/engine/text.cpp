@@ -12,19 +12,19 @@ float line_height(const text_style& style) {
     return style.line_height > 0 ? style.line_height : style.size * 1.25f;
 }
 
-extent room(const std::vector<text_line>& lines, const text_style& style) {
-    float widest = 0;
-    for (auto& line : lines) widest = std::max(widest, line.width);
-    return {std::ceil(widest), std::ceil(float(lines.size()) * line_height(style))};
-}
-
 // From a line's middle down to where its letters stand: Chinese ones reach from 0.12 below to 0.88 above.
 constexpr float middle_to_foot = 0.38f;
 
 }  // namespace
 
 extent measure_text(std::string_view text, const text_style& style, float wrap_width) {
-    return room(fonts().set(text, style, wrap_width), style);
+    return measure_text(fonts().set(text, style, wrap_width), style);
+}
+
+extent measure_text(const std::vector<text_line>& lines, const text_style& style) {
+    float widest = 0;
+    for (auto& line : lines) widest = std::max(widest, line.width);
+    return {std::ceil(widest), std::ceil(float(lines.size()) * line_height(style))};
 }
 
 std::vector<std::string_view> characters(std::string_view text) {
@@ -97,17 +97,14 @@ void label::set_shadow(color with, vec2 way) {
 
 void label::measure() {
     lines = words.empty() ? std::vector<text_line>{} : fonts().set(words, letters, wanted.width);
-    const extent own = room(lines, letters);
+    const extent own = measure_text(lines, letters);
     set_size({wanted.width > 0 ? wanted.width : own.width, wanted.height > 0 ? wanted.height : own.height});
 }
 
 void label::draw(canvas& on) {
-    auto faded = [&on](color with) {
-        with.a = std::uint8_t(with.a * on.tint().a / 255);
-        return with;
-    };
-    if (shadow.a) draw_letters(on, faded(shadow), outline_width, shadow_way);
-    if (outline.a && outline_width > 0) draw_letters(on, faded(outline), outline_width, {});
+    const color fading{255, 255, 255, on.tint().a};
+    if (shadow.a) draw_letters(on, shadow * fading, outline_width, shadow_way);
+    if (outline.a && outline_width > 0) draw_letters(on, outline * fading, outline_width, {});
     draw_letters(on, on.tint(), 0, {});
 }
 

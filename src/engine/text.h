@@ -18,12 +18,6 @@ struct text_style {
     friend bool operator==(const text_style&, const text_style&) = default;
 };
 
-// How much room a text takes; width 0 means no wrapping.
-extent measure_text(std::string_view text, const text_style& style, float wrap_width = 0);
-
-// What a player takes for one sign each, whatever it has in bytes.
-std::vector<std::string_view> characters(std::string_view text);
-
 // A line as it was set: which letters, and how far from its start.
 struct text_line {
     struct letter {
@@ -33,6 +27,13 @@ struct text_line {
     std::vector<letter> letters;
     float width = 0;
 };
+
+// How much room a text takes; width 0 means no wrapping.
+extent measure_text(std::string_view text, const text_style& style, float wrap_width = 0);
+extent measure_text(const std::vector<text_line>& lines, const text_style& style);
+
+// What a player takes for one sign each, whatever it has in bytes.
+std::vector<std::string_view> characters(std::string_view text);
 
 class label : public node {
 public:
