@@ -2,13 +2,13 @@
 //
 // {"size": [w, h], "movements": {"laugh": {"seconds": 0.8, "parts": [PART, ...]}, ...}}
 //
-// PART: "picture": name, or "flip": [names], "each": seconds; "at": [x, y] from the clip's centre (or the
-// centre
-//       of the part that it moves with); "anchor": [x, y]; "color"; "parts": [...] move with it; and by keys,
-//       each
-//       [[second, value], ...] with an easing word as a third value where it is not even ("in", "out",
-//       "in_out", "hold"): "move": [x, y] from its place, "rotate": degrees, "scale": s | [x, y], "opacity":
-//       0..255.
+// PART: "picture": name, or "flip": [names], "each": seconds;
+//       "at": [x, y] from the centre of the clip, or of the part that it moves with;
+//       "anchor": [x, y]; "color"; "parts": [...] move with it;
+//       by keys: "move": [x, y] from its place, "rotate": degrees, "scale": s | [x, y], "opacity": 0..255.
+//
+// Keys are [[second, value], ...], with an easing word as a third value where it is not even ("in", "out",
+// "in_out", "hold").
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
