@@ -62,17 +62,17 @@ void button::set_enabled(bool yes) {
 
 void button::set_dimmed(bool yes) {
     is_dimmed = yes;
-    mark_dirty();
+    changed();
 }
 
 void button::set_pressed_look(bool yes) {
     is_pressed = yes;
-    mark_dirty();
+    changed();
 }
 
 void button::touched(const touch& what) {
     is_held = what.phase == touch::began || what.phase == touch::moved;
-    if (what.phase != touch::moved) mark_dirty();
+    if (what.phase != touch::moved) changed();
     const auto call = clicked;  // the handler may replace it, or end the button
     image::touched(what);
     if (what.phase == touch::ended && call) call();

@@ -15,7 +15,7 @@ void check_box::set_pictures(const std::string& empty, const std::string& checke
 
 void check_box::set_checked(bool yes) {
     on = yes;
-    mark_dirty();
+    node::changed();
 }
 
 void check_box::on_change(std::function<void(bool)> call) { changed = std::move(call); }
