@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/files.h"
 #include "engine/network.h"
 #include "stand_in/blunt_server.h"
 #include "temporary_folder.h"
@@ -120,11 +121,7 @@ protected:
         return names;
     }
 
-    std::string content() const {
-        std::ostringstream bytes;
-        bytes << std::ifstream(target).rdbuf();
-        return bytes.str();
-    }
+    std::string content() const { return read_whole(target.string()).value_or("nothing"); }
 
     std::vector<download_result> fetch(const std::string& path, double seconds = 0) {
         std::vector<download_result> results;
