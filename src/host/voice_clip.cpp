@@ -5,6 +5,8 @@
 
 #include <bit>
 
+#include "engine/ended_by.h"
+
 namespace lumora {
 
 namespace {
@@ -12,13 +14,12 @@ namespace {
 constexpr int samples_a_second = 8000;
 constexpr std::size_t longest_clip = 60 * samples_a_second;
 
-using sound_stream = std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)>;
+using sound_stream = std::unique_ptr<SDL_AudioStream, ended_by<SDL_FreeAudioStream>>;
 
 std::vector<std::int16_t> one_channel(const SDL_AudioSpec& from, const std::uint8_t* bytes,
                                       std::uint32_t size) {
     const sound_stream stream(
-        SDL_NewAudioStream(from.format, from.channels, from.freq, AUDIO_S16SYS, 1, samples_a_second),
-        SDL_FreeAudioStream);
+        SDL_NewAudioStream(from.format, from.channels, from.freq, AUDIO_S16SYS, 1, samples_a_second));
     if (!stream || SDL_AudioStreamPut(stream.get(), bytes, int(size)) != 0) return {};
     SDL_AudioStreamFlush(stream.get());
     std::vector<std::int16_t> samples(SDL_AudioStreamAvailable(stream.get()) / 2);

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/read_json.h"
+#include "engine/ended_by.h"
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -97,9 +98,9 @@ std::string write_file_list(const file_list& list) {
 
 bool is_signed(std::string_view text, std::string_view signature, std::string_view public_key) {
     const std::string raw = from_hex(public_key);
-    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(
-        EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, bytes_of(raw), raw.size()), EVP_PKEY_free);
-    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> check(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    const std::unique_ptr<EVP_PKEY, ended_by<EVP_PKEY_free>> key(
+        EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, bytes_of(raw), raw.size()));
+    const std::unique_ptr<EVP_MD_CTX, ended_by<EVP_MD_CTX_free>> check(EVP_MD_CTX_new());
     return key && EVP_DigestVerifyInit(check.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
            EVP_DigestVerify(check.get(), bytes_of(signature), signature.size(), bytes_of(text),
                             text.size()) == 1;

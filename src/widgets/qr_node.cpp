@@ -3,6 +3,7 @@
 #include <qrencode.h>
 
 #include "engine/canvas.h"
+#include "engine/ended_by.h"
 #include "engine/log.h"
 
 namespace lumora {
@@ -17,8 +18,8 @@ constexpr color white{255, 255, 255};
 }  // namespace
 
 std::vector<std::vector<bool>> encode_qr(const std::string& text) {
-    std::unique_ptr<QRcode, decltype(&QRcode_free)> code(
-        QRcode_encodeString8bit(text.c_str(), 0, QR_ECLEVEL_M), QRcode_free);
+    const std::unique_ptr<QRcode, ended_by<QRcode_free>> code(
+        QRcode_encodeString8bit(text.c_str(), 0, QR_ECLEVEL_M));
     if (!code) return {};
 
     std::vector<std::vector<bool>> rows(code->width, std::vector<bool>(code->width));
