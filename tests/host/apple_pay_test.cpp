@@ -19,7 +19,7 @@ struct apple_pay : on_a_phone {
     void SetUp() override {
         on_a_phone::SetUp();
         use(iphone());
-        answer(order_path, {{"code", 200}, {"data", "A7"}});
+        hall.answer(order_path, {{"code", 200}, {"data", "A7"}});
     }
 
     // Up to the moment at which the player pays.
@@ -42,16 +42,16 @@ struct apple_pay : on_a_phone {
 };
 
 TEST_F(apple_pay, brings_a_receipt_to_the_server) {
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     order();
-    EXPECT_EQ(form(order_path)["appleProductId"], "coins6");
+    EXPECT_EQ(hall.form(order_path)["appleProductId"], "coins6");
     EXPECT_EQ(phone->argument("applePay", 1), "coins6");
     EXPECT_TRUE(g_lua_bridge->has_applay_pay);
 
     pay();
     const std::map<std::string, std::string> sent = {
         {"orderNum", "A7"}, {"receiptData", "receipt+/="}, {"sid", "session of 1001"}};
-    EXPECT_EQ(form(check_path), sent);
+    EXPECT_EQ(hall.form(check_path), sent);
     EXPECT_EQ(toast(), "支付成功,等待服务器确认发货");
     EXPECT_EQ(restore(), nothing_box);
     EXPECT_EQ(the_phone().secret("A7"), "");
@@ -75,7 +75,7 @@ TEST_F(apple_pay, drops_a_receipt_only_when_the_server_has_settled_it) {
     };
     for (const auto& [what, fault, text, kept] : cases) {
         SCOPED_TRACE(what);
-        answer(check_path, {{"code", 200}});
+        hall.answer(check_path, {{"code", 200}});
         hall.spoil(check_path, fault);
         order();
         pay();
@@ -95,7 +95,7 @@ TEST_F(apple_pay, keeps_receipts_over_a_restart_for_who_has_bought) {
 
     // The app is killed, and starts with nothing but what lies on the disk.
     hall.spoil(check_path);
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     setting_store stored(folder / "settings");
     restart_client();
 
@@ -103,29 +103,29 @@ TEST_F(apple_pay, keeps_receipts_over_a_restart_for_who_has_bought) {
     EXPECT_EQ(restore(), nothing_box);
     log_in(1001);
     EXPECT_EQ(restore(), restore_box);
-    EXPECT_EQ(form(check_path)["receiptData"], "of 1001");
-    EXPECT_EQ(form(check_path)["orderNum"], "A7");
+    EXPECT_EQ(hall.form(check_path)["receiptData"], "of 1001");
+    EXPECT_EQ(hall.form(check_path)["orderNum"], "A7");
     EXPECT_EQ(restore(), nothing_box);
 }
 
 TEST_F(apple_pay, never_gives_one_players_purchase_to_another) {
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     order();
     log_in(2002);
     pay("of 1001");
-    EXPECT_EQ(times_asked(check_path), 0);
+    EXPECT_EQ(hall.times_asked(check_path), 0);
     g_lua_bridge->apple_pay_check();
     EXPECT_EQ(phone->asked("appleCheck"), 0);
     EXPECT_EQ(restore(), nothing_box);
 
     log_in(1001);
     EXPECT_EQ(restore(), restore_box);
-    EXPECT_EQ(form(check_path)["sid"], "session of 1001");
+    EXPECT_EQ(hall.form(check_path)["sid"], "session of 1001");
 }
 
 TEST_F(apple_pay, lets_nobody_else_read_a_receipt) {
     hall.spoil(check_path, {.withheld = true});
-    answer(order_path, {{"code", 200}, {"data", "../../A7"}});
+    hall.answer(order_path, {{"code", 200}, {"data", "../../A7"}});
     order();
     pay();
     int files = 0;
@@ -140,18 +140,18 @@ TEST_F(apple_pay, lets_nobody_else_read_a_receipt) {
 }
 
 TEST_F(apple_pay, finds_receipts_of_earlier_versions) {
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     settings().set_text("apple_store_list", R"({"OLD1":"1001","OLD2":2002,"LOST":1001})");
     settings().set_text("OLD1", "old receipt");
     EXPECT_EQ(restore(), restore_box);
-    EXPECT_EQ(times_asked(check_path), 1);
-    EXPECT_EQ(form(check_path)["receiptData"], "old receipt");
+    EXPECT_EQ(hall.times_asked(check_path), 1);
+    EXPECT_EQ(hall.form(check_path)["receiptData"], "old receipt");
     EXPECT_EQ(settings().text("OLD1"), "");
     EXPECT_EQ(settings().text("apple_store_list"), R"({"LOST":1001,"OLD2":2002})");
 }
 
 TEST_F(apple_pay, asks_apple_for_a_purchase_that_the_server_never_heard_of) {
-    answer(check_path, {{"code", -1}, {"msg", "重复"}});
+    hall.answer(check_path, {{"code", -1}, {"msg", "重复"}});
     g_lua_bridge->apple_pay_check();
     EXPECT_EQ(phone->asked("appleCheck"), 0) << "nothing was ever bought here";
 
@@ -163,8 +163,8 @@ TEST_F(apple_pay, asks_apple_for_a_purchase_that_the_server_never_heard_of) {
     phone->answer("appleCheck", {{"state", 1}, {"reponse", "late"}});
     EXPECT_EQ(box(), "发现上次支付未发货的订单，正在验证中...");
     running.step(0);
-    EXPECT_EQ(form(check_path)["receiptData"], "late");
-    EXPECT_EQ(form(check_path)["orderNum"], "A7");
+    EXPECT_EQ(hall.form(check_path)["receiptData"], "late");
+    EXPECT_EQ(hall.form(check_path)["orderNum"], "A7");
 
     use(iphone("1.0.6"));
     g_lua_bridge->apple_pay_check();
@@ -201,7 +201,7 @@ TEST_F(apple_pay, survives_an_answer_after_the_end) {
     order();
     client.reset();
     pay();
-    EXPECT_EQ(times_asked(check_path), 0);
+    EXPECT_EQ(hall.times_asked(check_path), 0);
     client.emplace();
 }
 

@@ -71,21 +71,6 @@ struct on_a_phone : with_client {
         const node* shown = the_screen().scene()->child("show_vinish_tip");
         return shown ? shown->value<std::string>("text") : "";
     }
-
-    void answer(const std::string& path, const nlohmann::json& what) {
-        hall.answer(path, [body = what.dump()](const web_question&) { return web_reply{body}; });
-    }
-
-    // The fields of the latest question to a path; empty when it was never asked.
-    std::map<std::string, std::string> form(const std::string& path) const {
-        const auto& asked = hall.asked();
-        const auto found = std::ranges::find(asked.rbegin(), asked.rend(), path, &web_question::path);
-        if (found == asked.rend()) return {};
-        return found->method == "POST" ? parse_query(found->body) : found->query;
-    }
-    int times_asked(const std::string& path) const {
-        return int(std::ranges::count(hall.asked(), path, &web_question::path));
-    }
 };
 
 }  // namespace lumora

@@ -35,8 +35,8 @@ struct vivo : stores {
     void SetUp() override {
         stores::SetUp();
         use_store(C_ID::vivo);
-        answer(order_path,
-               {{"code", 200}, {"data", {{"callBackUrl", "https://pay.test"}, {"orderNum", "V7"}}}});
+        hall.answer(order_path,
+                    {{"code", 200}, {"data", {{"callBackUrl", "https://pay.test"}, {"orderNum", "V7"}}}});
     }
     void buy() {
         ChannelMgr->bridge.create_vivo_pay(2, {"12", "6元 金币", 0.29});
@@ -46,7 +46,7 @@ struct vivo : stores {
 
 TEST_F(vivo, tells_the_store_of_a_delivery_once) {
     buy();
-    EXPECT_EQ(form(order_path)["goodsId"], "12");
+    EXPECT_EQ(hall.form(order_path)["goodsId"], "12");
     EXPECT_EQ(phone->argument<int>("vivo_pay", 1), 2);
     const char* const arguments[] = {"V7", "https://pay.test", "29", "6元 金币", "6元 金币"};
     for (int i = 0; i < 5; ++i) EXPECT_EQ(phone->argument("vivo_pay", i + 2), arguments[i]);
@@ -73,7 +73,7 @@ TEST_F(vivo, forgets_failed_payments_and_those_of_who_has_left) {
     phone->answer("vivo_pay", "T9");
     EXPECT_TRUE(ChannelMgr->account.vvPayOrderList.empty());
 
-    answer(order_path, {{"code", 200}, {"data", {{"orderNum", "V8"}}}});
+    hall.answer(order_path, {{"code", 200}, {"data", {{"orderNum", "V8"}}}});
     buy();
     EXPECT_EQ(box(), "获取订单失败，error:data=null");
     EXPECT_EQ(phone->asked("vivo_pay"), 2);
@@ -149,8 +149,8 @@ struct huawei : stores {
     void SetUp() override {
         stores::SetUp();
         use_store(C_ID::huawei);
-        answer(order_path, {{"code", 200}, {"data", "H7"}});
-        answer(confirm_path, {{"code", 200}});
+        hall.answer(order_path, {{"code", 200}, {"data", "H7"}});
+        hall.answer(confirm_path, {{"code", 200}});
     }
     void buy() {
         ChannelMgr->bridge.huawei_pay("coins6", "12");
@@ -167,25 +167,25 @@ struct huawei : stores {
 };
 
 TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
-    answer(check_path, {{"code", 7}});
+    hall.answer(check_path, {{"code", 7}});
     buy();
     EXPECT_EQ(recorded(), R"({"H7":1001})");
     EXPECT_EQ(the_phone().secret("H7"), "T%2F1");
-    EXPECT_EQ(form(check_path)["purchaseToken"], "T%2F1");
-    EXPECT_EQ(form(check_path)["mallId"], "12");
+    EXPECT_EQ(hall.form(check_path)["purchaseToken"], "T%2F1");
+    EXPECT_EQ(hall.form(check_path)["mallId"], "12");
 
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     use_store(C_ID::huawei);  // started again
     check();
     EXPECT_EQ(toast(), "支付成功");
     EXPECT_EQ(recorded(), "{}");
     EXPECT_EQ(the_phone().secret("H7"), "");
-    EXPECT_EQ(times_asked(confirm_path), 0);
+    EXPECT_EQ(hall.times_asked(confirm_path), 0);
 
-    answer(check_path, {{"code", -1}});
+    hall.answer(check_path, {{"code", -1}});
     hall.spoil(confirm_path, {.status = 502});
     check();
-    EXPECT_EQ(form(confirm_path)["productId"], "coins6");
+    EXPECT_EQ(hall.form(confirm_path)["productId"], "coins6");
     EXPECT_EQ(settings().text("last_huawei_order"), "H7") << "the store still holds the purchase";
 
     hall.spoil(confirm_path);
@@ -193,15 +193,15 @@ TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
     EXPECT_EQ(settings().text("last_huawei_order"), "");
     EXPECT_EQ(settings().text("last_huawei_mallId"), "");
     check();
-    EXPECT_EQ(times_asked(check_path), 4) << "there was nothing left to check";
+    EXPECT_EQ(hall.times_asked(check_path), 4) << "there was nothing left to check";
 }
 
 TEST_F(huawei, does_not_forget_a_newer_order_for_an_older_one) {
-    answer(check_path, {{"code", -1}});
+    hall.answer(check_path, {{"code", -1}});
     hall.spoil(confirm_path, {.delay = 2});
     buy();
-    EXPECT_FALSE(form(confirm_path).contains("productId"));
-    answer(order_path, {{"code", 200}, {"data", "H8"}});
+    EXPECT_FALSE(hall.form(confirm_path).contains("productId"));
+    hall.answer(order_path, {{"code", 200}, {"data", "H8"}});
     ChannelMgr->bridge.huawei_pay("coins6", "13");
     running.pass(2.1);
     EXPECT_EQ(settings().text("last_huawei_order"), "H8");
@@ -209,16 +209,16 @@ TEST_F(huawei, does_not_forget_a_newer_order_for_an_older_one) {
 }
 
 TEST_F(huawei, checks_no_purchase_of_another_player) {
-    answer(check_path, {{"code", 200}});
+    hall.answer(check_path, {{"code", 200}});
     ChannelMgr->bridge.huawei_pay("coins6", "12");
     running.step(0);
     log_in(2002);
     phone->answer("huawei_pay", R"({"purchaseToken":"T"})");
     check();
-    EXPECT_EQ(times_asked(check_path), 0);
+    EXPECT_EQ(hall.times_asked(check_path), 0);
     log_in(1001);
     check();
-    EXPECT_EQ(form(check_path)["orderNum"], "H7");
+    EXPECT_EQ(hall.form(check_path)["orderNum"], "H7");
 }
 
 TEST_F(huawei, logs_in_minors_without_vouching_for_them) {
@@ -243,7 +243,7 @@ struct yyb : stores {
 };
 
 TEST_F(yyb, sells_by_six_words) {
-    answer("//api/yyb/createOrder", {{"code", 200}, {"data", {{"orderNum", 77}}}});
+    hall.answer("//api/yyb/createOrder", {{"code", 200}, {"data", {{"orderNum", 77}}}});
     ChannelMgr->bridge.create_yyb_pay({"12", "60 万 金币", 5.95});
     running.step(0);
     EXPECT_EQ(phone->argument("yyb_buy", 1), "1 77 60万金币 60万金币 60 1");

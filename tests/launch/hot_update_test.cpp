@@ -27,8 +27,7 @@ struct hot_updates : testing::Test {
     }
 
     int fetched(const std::string& name, int version = 2) {
-        return int(std::ranges::count(client->server.asked(), update_store::path(version, name),
-                                      &web_question::path));
+        return client->server.times_asked(update_store::path(version, name));
     }
     contents shown() { return client->files.of({{"a", ""}, {"b", ""}}); }
 

@@ -51,10 +51,7 @@ struct launching : testing::Test {
         set_log_sink(before);
     }
 
-    void answer_entry(const json& data) {
-        server.answer("/cc",
-                      [text = json{{"data", data}}.dump()](const web_question&) { return web_reply{text}; });
-    }
+    void answer_entry(const json& data) { server.answer("/cc", {{"data", data}}); }
 
     void launch(const profile& installed = {}) {
         the_profile() = installed;
@@ -69,9 +66,6 @@ struct launching : testing::Test {
         running.step(0);
     }
 
-    int asked(const std::string& path) const {
-        return int(std::ranges::count(server.asked(), path, &web_question::path));
-    }
     node& find(const std::string& name) const { return *the_screen().scene()->find(name); }
     std::string box() const {
         return find("panel_dlg").visible() ? find("panel_dlg").find<label>("label_tips")->text() : "";
@@ -124,7 +118,7 @@ TEST_F(launching, goes_on_once_when_the_network_comes_back) {
     events().raise(notify_app_resume);
     running.pass(3);
     EXPECT_EQ(logins, 1);
-    EXPECT_EQ(asked("/marble_lagoon/gameParams.json"), 1);
+    EXPECT_EQ(server.times_asked("/marble_lagoon/gameParams.json"), 1);
 }
 
 TEST_F(launching, takes_the_addresses_it_knows_when_the_entry_names_none) {
@@ -150,7 +144,7 @@ TEST_F(launching, stops_after_four_failed_version_checks) {
     server.spoil("/marble_lagoon/gameParams.json", {.status = 500});
     launch(android);
     running.pass(3);
-    EXPECT_EQ(asked("/marble_lagoon/gameParams.json"), 4);
+    EXPECT_EQ(server.times_asked("/marble_lagoon/gameParams.json"), 4);
     EXPECT_EQ(box(), "检查版本更新异常，点击确定关闭游戏后再重进");
 }
 

@@ -27,15 +27,8 @@ struct phone_dialogs : with_hall {
         dialog->find<edit_box>("bg_edit_verify")->set_text(code);
     }
     void press_on(const char* name) {
-        const rect area = dialog->find(name)->window_bounds();
-        tap(area.origin + vec2{area.size.width, area.size.height} * 0.5f);
+        tap(*dialog->find(name));
         wait(0.25);
-    }
-    // The query of the latest question to a path; empty when it was never asked.
-    std::map<std::string, std::string> asked(const std::string& path) const {
-        const auto& all = hall.web.asked();
-        const auto last = std::ranges::find(all.rbegin(), all.rend(), path, &web_question::path);
-        return last == all.rend() ? std::map<std::string, std::string>() : last->query;
     }
     bool shows(const char* name) const { return dialog->find(name)->shown(); }
     std::string seconds() const { return dialog->find<digit_label>("atlas_count")->text(); }
@@ -49,17 +42,17 @@ TEST_F(phone_dialogs, refuse_what_is_no_phone_number) {
         press_on("bt_ok");
         EXPECT_EQ(take_told(), std::vector<std::string>(2, "box 手机号只能是11位数字!")) << typed;
     }
-    EXPECT_THAT(asked("/user/message/send"), testing::IsEmpty());
-    EXPECT_THAT(asked("/user/wxPhoneBind"), testing::IsEmpty());
+    EXPECT_EQ(hall.web.times_asked("/user/message/send"), 0);
+    EXPECT_EQ(hall.web.times_asked("/user/wxPhoneBind"), 0);
 }
 
 TEST_F(phone_dialogs, send_no_sms_before_the_picture_code_has_come) {
-    hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", ""}}}});
+    hall.web.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", ""}}}});
     show(phone_purpose::bind);
-    hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "late"}}}});
+    hall.web.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "late"}}}});
     type("13800138000");
     press_on("bt_get_verify");
-    EXPECT_EQ(asked("/user/message/send"),
+    EXPECT_EQ(hall.web.form("/user/message/send"),
               (std::map<std::string, std::string>{
                   {"phone", "13800138000"}, {"sid", "late"}, {"verify", "1234"}, {"userId", "1001"}}));
 }
@@ -81,7 +74,7 @@ TEST_F(phone_dialogs, bind_a_first_phone_and_then_another_one) {
     show(phone_purpose::bind);
     type("13800138000", "4711");
     press_on("bt_ok");
-    EXPECT_EQ(asked("/user/wxPhoneBind")["verifyCode"], "4711");
+    EXPECT_EQ(hall.web.form("/user/wxPhoneBind")["verifyCode"], "4711");
     EXPECT_EQ(get_my_phone(), "13800138000");
     wait(1);
     EXPECT_FALSE(dialog);
@@ -89,7 +82,7 @@ TEST_F(phone_dialogs, bind_a_first_phone_and_then_another_one) {
     show(phone_purpose::change);
     type("13900139000", "4712");
     press_on("bt_ok");
-    EXPECT_EQ(asked("/user/updateBindPhone")["newPhone"], "13900139000");
+    EXPECT_EQ(hall.web.form("/user/updateBindPhone")["newPhone"], "13900139000");
     EXPECT_EQ(get_my_phone(), "13900139000");
 }
 

@@ -56,9 +56,9 @@ TEST_P(returns, lead_to_the_hall_when_the_table_refuses) {
 }
 
 TEST_P(returns, lead_to_the_hall_when_nobody_names_the_server) {
-    hall.answer("/user/guestLogin",
-                {{"code", 200},
-                 {"data", {{"sid", "s"}, {"userId", 1001}, {"isInTable", 1}, {"gameId", GetParam()}}}});
+    hall.web.answer("/user/guestLogin",
+                    {{"code", 200},
+                     {"data", {{"sid", "s"}, {"userId", 1001}, {"isInTable", 1}, {"gameId", GetParam()}}}});
     log_in();
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
 }

@@ -51,8 +51,7 @@ struct ways_in : with_hall, testing::WithParamInterface<way> {
         for (const char* call :
              {"vivo_login", "huawei_login", "yyb_auto_login", "weixin_login", "appleLogin"})
             if (phone.asked(call)) asked.push_back(call);
-        if (std::ranges::count(hall.web.asked(), "/user/autoLogin", &web_question::path))
-            asked.push_back("autoLogin");
+        if (hall.web.times_asked("/user/autoLogin")) asked.push_back("autoLogin");
         return asked;
     }
 };

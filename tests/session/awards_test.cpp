@@ -41,13 +41,13 @@ TEST_F(common_answers, tell_how_far_the_next_red_packet_is) {
     note(ui_notify_redpacket_num_fail, [](auto&) { return "no progress"; });
 
     const std::string path = "/api/redPacket/getRedPacketInfoByPlayGame";
-    hall.answer(path, {{"code", 200}, {"data", {{"maxNum", 8}, {"playNum", 3}, {"isOver", 0}}}});
+    hall.web.answer(path, {{"code", 200}, {"data", {{"maxNum", 8}, {"playNum", 3}, {"isOver", 0}}}});
     gt::requestHbAwardData();
     wait(0.5);
     ASSERT_TRUE(comonData->hb_data);
     EXPECT_EQ(comonData->hb_data->maxNum - comonData->hb_data->playNum, 5);
 
-    hall.answer(path, {{"code", 500}, {"msg", "稍后再试"}});
+    hall.web.answer(path, {{"code", 500}, {"msg", "稍后再试"}});
     gt::requestHbAwardData();
     wait(0.5);
     EXPECT_TRUE(comonData->hb_data);  // what was known stays

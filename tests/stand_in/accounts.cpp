@@ -42,7 +42,7 @@ void serve_accounts(stand_in_hall& hall) {
         hall.web.answer(std::string("/user/") + path, [&hall](const web_question& asked) {
             return web_reply{json{{"code", 200}, {"data", account(hall, asked)}}.dump()};
         });
-    hall.answer("/user/updataUserPos", {{"code", 200}});
+    hall.web.answer("/user/updataUserPos", {{"code", 200}});
 }
 
 }  // namespace lumora

@@ -48,10 +48,6 @@ void stand_in_hall::beat(bool of_game) {
                     : push_from_game(message);
 }
 
-void stand_in_hall::answer(const std::string& path, json whole) {
-    web.answer(path, [body = whole.dump()](const web_question&) { return web_reply{body}; });
-}
-
 void stand_in_hall::push_from_center(int command, const json& data) {
     to_all(center, [&](auto& guest) { guest.send_text(socket_frame(command, data)); });
 }

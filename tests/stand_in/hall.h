@@ -53,10 +53,6 @@ public:
     std::string sid() const { return "session-" + std::to_string(my_id); }
     std::string game_server() const { return game.address(); }
 
-    // What a path of the web API answers from now on, whatever is asked. A body that isn't JSON is a fault to
-    // be set on the server.
-    void answer(const std::string& path, nlohmann::json whole);
-
     // The order is paid: its coins are there, and the center tells so.
     void deliver(const std::string& order);
 

@@ -60,7 +60,7 @@ void serve_orders(stand_in_hall& hall) {
     for (const char* path : {"//api/applepay/checkApplepayOrder", "/api/huawei/checkHuaweipayOrder"})
         answer(path, check_receipt);
     answer("/api/queryAndChekeOrdersStatus", order_status);
-    hall.answer("/api/huawei/confirmPurchase", {{"code", 200}});
+    hall.web.answer("/api/huawei/confirmPurchase", {{"code", 200}});
 }
 
 }  // namespace lumora

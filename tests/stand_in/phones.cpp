@@ -7,11 +7,11 @@ namespace lumora {
 using nlohmann::json;
 
 void serve_phones(stand_in_hall& hall) {
-    hall.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "picture-1"}, {"url", ""}}}});
+    hall.web.answer("/user/pic/pic", {{"code", 200}, {"data", {{"sid", "picture-1"}, {"url", ""}}}});
     hall.web.answer("/user/pic/check/", [](const web_question&) {
         return web_reply{files().read("common/resources/digits.png").value_or(""), 200, "image/png"};
     });
-    hall.answer("/user/message/send", {{"code", 200}});
+    hall.web.answer("/user/message/send", {{"code", 200}});
     for (const char* path : {"/user/wxPhoneBind", "/user/updateBindPhone"})
         hall.web.answer(path, [](const web_question& asked) {
             const auto given = asked.query.contains("phone") ? "phone" : "newPhone";

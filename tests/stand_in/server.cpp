@@ -291,6 +291,10 @@ void stand_in_server::answer(const std::string& path, std::function<web_reply(co
     self->answers[path] = std::move(how);
 }
 
+void stand_in_server::answer(const std::string& path, const nlohmann::json& always) {
+    answer(path, [body = always.dump()](const web_question&) { return web_reply{body}; });
+}
+
 void stand_in_server::receive(const std::string& path,
                               std::function<void(const std::shared_ptr<socket_guest>&)> how) {
     self->sockets[path] = std::move(how);
@@ -313,6 +317,18 @@ void stand_in_server::be_silent(bool silent) {
 void stand_in_server::drop_all() { self->drop_all(); }
 
 const std::vector<web_question>& stand_in_server::asked() const { return self->asked; }
+
+int stand_in_server::times_asked(const std::string& path) const {
+    return int(std::ranges::count(self->asked, path, &web_question::path));
+}
+
+std::map<std::string, std::string> stand_in_server::form(const std::string& path) const {
+    const auto& asked = self->asked;
+    const auto found = std::ranges::find(asked.rbegin(), asked.rend(), path, &web_question::path);
+    if (found == asked.rend()) return {};
+    return found->method == "POST" ? parse_query(found->body) : found->query;
+}
+
 std::size_t stand_in_server::bytes_seen() const { return self->bytes_seen; }
 
 std::vector<std::shared_ptr<socket_guest>> stand_in_server::guests() const {

@@ -3,6 +3,8 @@
 // networks do.
 #pragma once
 
+#include <nlohmann/json.hpp>
+
 #include "stand_in/certificates.h"
 
 namespace lumora {
@@ -63,6 +65,7 @@ public:
 
     // The last one given for a path counts. A path that ends in "/" stands for all below it too.
     void answer(const std::string& path, std::function<web_reply(const web_question&)> how);
+    void answer(const std::string& path, const nlohmann::json& always);
     void receive(const std::string& path, std::function<void(const std::shared_ptr<socket_guest>&)> how);
 
     // Switches. A fault holds for a path until the next one is set; an empty one mends it.
@@ -73,6 +76,9 @@ public:
 
     // What it has seen so far; bytes count once they are out of their TLS.
     const std::vector<web_question>& asked() const;
+    int times_asked(const std::string& path) const;
+    // The fields of the latest question to a path, from its form or its query; none when it was never asked.
+    std::map<std::string, std::string> form(const std::string& path) const;
     std::size_t bytes_seen() const;
     std::vector<std::shared_ptr<socket_guest>> guests() const;
 

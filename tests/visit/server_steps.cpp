@@ -29,7 +29,7 @@ json value_of(const script_word& word) {
 void set_answer(visitor& who, words said) {
     json whole = {{"code", 200}};
     for (std::size_t i = 1; i + 1 < said.size(); i += 2) whole[said[i].text] = value_of(said[i + 1]);
-    hall(who).answer("/" + said[0].text, whole);
+    hall(who).web.answer("/" + said[0].text, whole);
 }
 
 void spoil(visitor& who, words said) {
