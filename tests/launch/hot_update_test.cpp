@@ -132,7 +132,7 @@ TEST_F(hot_updates, tell_of_a_disk_that_hangs) {
     ASSERT_TRUE(update.read_lists());
     ASSERT_TRUE(update.start(client->updates.params, [] { FAIL() << "the box has told of its end"; }));
     disk = disk_state::hangs;
-    while (disk == disk_state::hangs) client->clock.step(0.001), client->loop.wait(0.001);
+    while (disk == disk_state::hangs) client->clock.step(0), client->loop.wait(0.001);
     client->clock.step(4.9);
     EXPECT_EQ(client->stage.box, "");
     client->clock.step(0.2);

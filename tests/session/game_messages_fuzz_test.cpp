@@ -12,8 +12,6 @@
 namespace lumora {
 namespace {
 
-using namespace std::chrono_literals;
-
 constexpr const char* folders[] = {"10000100", "20000040", "20000200"};
 
 template <class Response, class Request>
@@ -82,7 +80,7 @@ TEST(game_messages, survive_any_bytes) {
     const auto sink = set_log_sink([](severity, const std::string&) {});
     chaos server;
     int read = 0, dropped = 0;
-    for (const auto end = std::chrono::steady_clock::now() + 3s; std::chrono::steady_clock::now() < end;) {
+    for (int round = 0; round < 200'000; ++round) {
         load_game_schema(folders[server.pick(3)]);
         const auto message = read_game_message(server.next());
         ++(message ? read : dropped);
