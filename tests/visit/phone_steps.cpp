@@ -11,8 +11,7 @@ using words = std::span<const script_word>;
 
 void use_phone(visitor& who, words said) {
     auto& phone = who.companion<scripted_phone>();
-    for (std::size_t i = 0; i + 1 < said.size(); i += 2)
-        phone.gives[said[i].text] = std::stoi(said[i + 1].text);
+    for (std::size_t i = 0; i + 1 < said.size(); i += 2) phone.gives[said[i].text] = int(number(said[i + 1]));
 }
 
 // Objects are what iOS answers; Android's come as text.
@@ -25,11 +24,15 @@ void answer(visitor& who, words said) {
 }
 
 void expect_call(visitor& who, words said) {
-    auto& phone = who.companion<scripted_phone>();
-    who.until("a call of " + said[0].text, [&] { return phone.asked(said[0].text) > 0; });
-    for (std::size_t place = 0; said.size() > 1 && place < 8; ++place)
-        if (phone.argument(said[0].text, place) == said[1].text) return;
-    if (said.size() > 1) throw step_failed(said[0].text + " was called without \"" + said[1].text + "\"");
+    const auto& phone = who.companion<scripted_phone>();
+    const std::string& method = said[0].text;
+    const auto has_argument = [&] {
+        for (std::size_t place = 0; place < 8; ++place)
+            if (phone.argument(method, place) == said[1].text) return true;
+        return false;
+    };
+    who.until("the phone was not asked for " + method + (said.size() > 1 ? " with " + said[1].text : ""),
+              [&] { return phone.asked(method) > 0 && (said.size() == 1 || has_argument()); });
 }
 
 }  // namespace

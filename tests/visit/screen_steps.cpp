@@ -10,17 +10,6 @@ namespace {
 
 using words = std::span<const script_word>;
 
-double number(const script_word& word) {
-    std::size_t read = 0;
-    double value = 0;
-    try {
-        value = std::stod(word.text, &read);
-    } catch (const std::exception&) {
-    }
-    if (read == 0 || read != word.text.size()) throw step_failed("\"" + word.text + "\" is not a number");
-    return value;
-}
-
 // "x,y", in design units from the lower left.
 std::optional<vec2> point(const script_word& word) {
     const std::size_t comma = word.text.find(',');

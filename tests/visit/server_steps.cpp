@@ -34,18 +34,18 @@ void set_answer(visitor& who, words said) {
 
 void spoil(visitor& who, words said) {
     const std::string& how = said[1].text;
-    const std::string more = said.size() > 2 ? said[2].text : "";
+    const script_word more = said.size() > 2 ? said[2] : script_word{};
     web_fault fault;
     if (how == "withheld")
         fault.withheld = true;
     else if (how == "cut")
         fault.cut = true;
     else if (how == "late")
-        fault.delay = std::stod(more);
+        fault.delay = number(more);
     else if (how == "status")
-        fault.status = std::stoi(more);
+        fault.status = int(number(more));
     else if (how == "body")
-        fault.body = more;
+        fault.body = more.text;
     else if (how != "sound")
         throw step_failed("no such fault: " + how);
     hall(who).web.spoil("/" + said[0].text, fault);
@@ -73,7 +73,7 @@ void break_link(visitor& who, words said) {
 }
 
 void push(visitor& who, words said) {
-    const int command = std::stoi(said[1].text);
+    const int command = int(number(said[1]));
     const json data = said.size() > 2 ? json::parse(said[2].text) : json::object();
     if (&socket_server(who, said[0]) == &hall(who).game)
         hall(who).push_from_game(command, data);
@@ -96,7 +96,7 @@ void expect_question(visitor& who, words said) {
                    return all.find(part.text) != all.npos;
                });
     };
-    who.until("a request for " + said[0].text,
+    who.until("the web API was not asked for " + said[0].text,
               [&] { return std::ranges::any_of(hall(who).web.asked(), is_meant); });
 }
 
@@ -109,9 +109,9 @@ void log_in(visitor& who, words) {
 }
 
 void leave_at_table(visitor& who, words said) {
-    auto& [number, room] = *hall(who).rooms.begin();
-    hall(who).my_game = room.gameId = std::stoi(said[0].text);
-    hall(who).my_room = said.size() > 1 ? std::stoi(said[1].text) : number;
+    auto& [table, room] = *hall(who).rooms.begin();
+    hall(who).my_game = room.gameId = int(number(said[0]));
+    hall(who).my_room = said.size() > 1 ? int(number(said[1])) : table;
 }
 
 }  // namespace

@@ -12,6 +12,17 @@ const std::vector<const std::vector<visit_step>*>& tables() {
 
 }  // namespace
 
+double number(const script_word& word) {
+    std::size_t read = 0;
+    double value = 0;
+    try {
+        value = std::stod(word.text, &read);
+    } catch (const std::exception&) {
+    }
+    if (read == 0 || read != word.text.size()) throw step_failed("\"" + word.text + "\" is not a number");
+    return value;
+}
+
 const visit_step* find_step(std::string_view word) {
     for (auto* table : tables())
         for (auto& step : *table)

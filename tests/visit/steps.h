@@ -26,6 +26,8 @@ const std::vector<visit_step>& update_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 
+double number(const script_word& word);  // fails the step where it is none
+
 const visit_step* find_step(std::string_view word);
 std::string all_usages();
 

@@ -31,14 +31,14 @@ std::string with_another_text(std::string file, const std::string& text, const s
 
 void release(visitor& who, words said) {
     const std::string& name = said[1].text;
-    store(who).publish(std::stoi(said[0].text),
+    store(who).publish(int(number(said[0])),
                        {{name, said.size() > 3 ? with_another_text(packaged(name), said[2].text, said[3].text)
                                                : packaged(said[2].text)}});
 }
 
 void delay(visitor& who, words said) {
-    who.companion<stand_in_hall>().entry.spoil(update_store::path(std::stoi(said[0].text), said[1].text),
-                                               {.delay = std::stod(said[2].text)});
+    who.companion<stand_in_hall>().entry.spoil(update_store::path(int(number(said[0])), said[1].text),
+                                               {.delay = number(said[2])});
 }
 
 }  // namespace

@@ -13,7 +13,6 @@ namespace lumora {
 namespace {
 
 using testing::HasSubstr;
-using testing::Not;
 
 // A lobby with one dialog: bt_open lets it slide in, bt_ok counts, a field can be typed into.
 std::shared_ptr<void> small_client() {
@@ -118,6 +117,7 @@ TEST_F(visits, fail_for_a_reason_of_their_own) {
         {"dance", "unknown step"},
         {"press", "wants more"},
         {"wait long", "\"long\" is not a number"},
+        {"spoil user/guestLogin late", "\"\" is not a number"},
     };
     for (auto& [script, reason] : cases) {
         const std::string told = walked(std::string(script) + "\nwait 1");
