@@ -5,14 +5,9 @@
 #include <sstream>
 
 #include "doudizhu/cards.h"
+#include "table/faces.h"
 
 namespace lumora {
-
-inline constexpr std::array card_names{"?", "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
-
-inline int face_of(const std::string& name) {
-    return std::ranges::find(card_names, name) - card_names.begin();
-}
 
 // The face of a logic value below the jokers.
 inline int face_worth(int value) { return value > 13 ? value - 13 : value; }
