@@ -1,5 +1,5 @@
-// A client in the test's own process, on a clock stepped by hand, with a folder of its own. Rooms fill in what they
-// bring before start(); what the player would see and hear is gathered.
+// A client in the test's own process, on a clock stepped by hand, with a folder of its own. Rooms fill in
+// what they bring before start(); what the player would see and hear is gathered.
 #pragma once
 
 #include "core/application.h"
@@ -20,6 +20,12 @@ struct with_client : with_engine {
     void restart() {
         client.reset();
         client.emplace();
+    }
+
+    // The word in passing that stands there; empty when there is none.
+    std::string toast() const {
+        const node* shown = the_screen().scene()->child("show_vinish_tip");
+        return shown ? shown->value<std::string>("text") : "";
     }
 };
 

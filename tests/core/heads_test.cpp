@@ -15,8 +15,6 @@ struct heads : with_client {
     void SetUp() override {
         with_client::SetUp();
         start();
-        running.step(0);
-        scene = the_screen().scene();
         write("test/one.json", R"({"size": [1280, 720], "nodes": [{"image": "im_head", "size": [80, 80]}]})");
     }
 

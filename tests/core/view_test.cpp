@@ -48,8 +48,6 @@ struct viewed : with_client {
             {"panel": "panel_left", "nodes": [{"label": "label_name", "text": "左"}]},
             {"panel": "panel_right", "nodes": [{"label": "label_name"}]}]})");
         start();
-        running.step(0);
-        scene = the_screen().scene();
     }
     sample& show(bool pops = false) { return *open<sample>(*scene, pops); }
     static constexpr vec2 ok{640, 360};

@@ -43,7 +43,6 @@ struct on_a_phone : with_client {
         restart();
         open_host_room(client->rooms);
         start();
-        scene = the_screen().scene();
         g_client.PHP_URL = hall.url("/");
         heard.push_back(
             events().listen(ui_notify_open_msg_box, [this](msg_box_data& box) { boxes.push_back(box); }));
@@ -65,11 +64,6 @@ struct on_a_phone : with_client {
         const std::string text = boxes.back().text;
         boxes.pop_back();
         return text;
-    }
-
-    std::string toast() const {
-        const node* shown = the_screen().scene()->child("show_vinish_tip");
-        return shown ? shown->value<std::string>("text") : "";
     }
 };
 

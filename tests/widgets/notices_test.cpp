@@ -28,8 +28,6 @@ struct noticed : with_client {
         with_client::SetUp();
         open_session_room(client->rooms);
         start();
-        running.step(0);
-        scene = the_screen().scene();
         some_root::rules = {};
         hears = events().listen(ui_notify_loading_timeout, [this](const loading_timeout& over) {
             timed_out.push_back(over.loading_name);

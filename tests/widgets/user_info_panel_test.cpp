@@ -1,40 +1,21 @@
 #include "widgets/user_info_panel.h"
 
-#include "core/client.h"
-#include "core/room_users.h"
-#include "core/user_cache.h"
-#include "core/user_record.h"
-#include "host/open.h"
-#include "session/network.h"
-#include "session/open.h"
-#include "stand_in/server.h"
-#include "with_client.h"
+#include "core/catalogue.h"
+#include "engine/picture.h"
+#include "session/with_hall.h"
 
 namespace lumora {
 namespace {
 
 // A coin table on JSON frames with the player (7, view 1) and a neighbour (8, view 2).
-struct player_card : with_client {
-    stand_in_server table;
-    std::vector<nlohmann::json> thrown;
-    std::string said;
-    subscription hears;
+struct player_card : with_hall {
+    const std::vector<nlohmann::json>& thrown = hall.told_to_game;
 
     void SetUp() override {
-        with_client::SetUp();
-        open_host_room(client->rooms);
-        open_session_room(client->rooms);
-        start();
-        running.step(0);
+        with_hall::SetUp();
+        sit_down(GAME_IDS::DDZ_COIN);
+        wait(0);  // the table comes with the next frame
         scene = the_screen().scene();
-        table.receive("/websocket", [this](const std::shared_ptr<socket_guest>& guest) {
-            guest->on_text = [this](const std::string& frame) {
-                thrown.push_back(nlohmann::json::parse(frame));
-            };
-        });
-        g_net->ws_connect(table.address());
-        running.pass(0.1);
-        hears = events().listen(ui_notify_open_msg_box, [this](const msg_box_data& box) { said = box.text; });
         pictures().load_sheet("common/sprite_frame/common2.plist");
         set_user_info({{"userId", 7}, {"nickname", "阿晴"}});
         sit({});
@@ -42,16 +23,11 @@ struct player_card : with_client {
     void sit(const nlohmann::json& rules) {
         g_room.max_user_count = 3;
         room_info room;
-        room.gameId = 40000040;
+        room.gameId = GAME_IDS::DDZ_COIN;
         room.gameInfo = game_rules(rules);
         room.users.push_back({.userId = 7, .position = 0, .nickname = "阿晴", .coin = 1240});
         room.users.push_back({.userId = 8, .position = 1, .nickname = "桂姨", .coin = 860});
         set_room_info(room);
-    }
-    std::string toast() const {
-        std::string text;
-        for (auto& child : the_screen().scene()->children()) text = child->value<std::string>("text", text);
-        return text;
     }
     void press_prop(view& card, int index) {
         running.pass(0.5);
@@ -94,7 +70,8 @@ TEST_F(player_card, says_why_nothing_is_thrown) {
         remove_room_users_info(why.has_left);
         press_prop(*card, 0);
         EXPECT_EQ(toast(), why.toast);
-        EXPECT_EQ(std::exchange(said, ""), why.box);
+        EXPECT_EQ(box ? box->text : "", why.box);
+        box.reset();
         EXPECT_FALSE(card->closing());
         static_cast<node*>(card)->remove();
         running.pass(3);
