@@ -3,10 +3,11 @@
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
-#include <unistd.h>
 
 #include <atomic>
 #include <fstream>
+
+#include "temporary_folder.h"
 
 namespace lumora {
 namespace {
@@ -60,23 +61,21 @@ x509 unsigned_certificate(EVP_PKEY* key, const std::string& name, int days) {
 struct test_authority::state {
     key_pair key{EVP_EC_gen("P-256")};
     x509 certificate;
-    std::filesystem::path file;
+    temporary_folder folder;
+    std::filesystem::path file = folder / "authority.pem";
 };
 
 test_authority::test_authority() : self(std::make_unique<state>()) {
-    static std::atomic<int> count{0};
-    auto name = "lumora_authority_" + std::to_string(::getpid()) + "_" + std::to_string(count++);
-    self->certificate = unsigned_certificate(self->key.get(), name, 2);
+    self->certificate = unsigned_certificate(self->key.get(), "stand-in authority", 2);
     auto* own = self->certificate.get();
     X509_set_issuer_name(own, X509_get_subject_name(own));
     extend(own, own, NID_basic_constraints, "critical,CA:TRUE");
     extend(own, own, NID_subject_key_identifier, "hash");
     X509_sign(own, self->key.get(), EVP_sha256());
-    self->file = std::filesystem::temp_directory_path() / (name + ".pem");
     std::ofstream(self->file) << as_pem(self->certificate);
 }
 
-test_authority::~test_authority() { std::filesystem::remove(self->file); }
+test_authority::~test_authority() = default;
 
 certificate test_authority::vouch(const std::string& names, int days) const {
     key_pair key(EVP_EC_gen("P-256"));

@@ -149,22 +149,21 @@ private:
     }
 
     void await_question() {
-        parser.emplace();
-        parser->body_limit(64 << 20);
-        auto heard = next([](auto& self) { self.heard(self.parser->release()); });
-        http::async_read(wire(), buffer, *parser, [=, this](error_code error, std::size_t size) {
+        question = {};
+        auto heard = next([](auto& self) { self.heard(); });
+        http::async_read(wire(), buffer, question, [=, this](error_code error, std::size_t size) {
             if (auto to = server.lock()) to->bytes_seen += size;
             heard(error);
         });
     }
 
-    void heard(http_question message) {
+    void heard() {
         auto to = server.lock();
-        came_with = describe(message);
+        came_with = describe(question);
         to->asked.push_back(came_with);
         auto fault = route_for(to->faults, came_with.path);
         web_fault how = fault == to->faults.end() ? web_fault{} : fault->second;
-        if (websocket::is_upgrade(message) && !how.status && !how.withheld) return welcome(message);
+        if (websocket::is_upgrade(question) && !how.status && !how.withheld) return welcome();
         auto route = route_for(to->answers, came_with.path);
         auto reply =
             route == to->answers.end() ? web_reply{"", how.body ? 200 : 404} : route->second(came_with);
@@ -185,13 +184,12 @@ private:
                           next([cut](auto& self) { cut ? self.drop() : self.await_question(); }));
     }
 
-    void welcome(const http_question& message) {
+    void welcome() {
         auto to = server.lock();
         auto route = route_for(to->sockets, came_with.path);
         if (route == to->sockets.end()) return answer(as_text({"", 404}), true);
         is_socket = true;
-        stream.read_message_max(16 << 20);
-        stream.async_accept(message, next([enter = route->second](auto& self) {
+        stream.async_accept(question, next([enter = route->second](auto& self) {
                                 enter(self.shared_from_this());
                                 self.listen();
                             }));
@@ -229,7 +227,7 @@ private:
     std::weak_ptr<server_state> server;
     websocket::stream<Stream> stream;
     beast::flat_buffer buffer;
-    std::optional<http::request_parser<http::string_body>> parser;
+    http_question question;
     std::string reply;
     std::deque<std::pair<kind, std::string>> outgoing;
     bool gone = false;
