@@ -8,8 +8,6 @@
 namespace lumora {
 namespace {
 
-using nlohmann::json;
-
 constexpr const char* order_path = "//api/applepay/createApplepayOrder";
 constexpr const char* check_path = "//api/applepay/checkApplepayOrder";
 constexpr const char* restore_box = "发现上次支付未成功上传服务器的订单，点击确认前往验证";

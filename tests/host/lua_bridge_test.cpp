@@ -5,8 +5,6 @@
 namespace lumora {
 namespace {
 
-using nlohmann::json;
-
 struct native_bridge : on_a_phone {
     int unlocked = 0;
     login_credential credential;

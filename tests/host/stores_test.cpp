@@ -7,8 +7,6 @@
 namespace lumora {
 namespace {
 
-using nlohmann::json;
-
 struct stores : on_a_phone {
     std::vector<http_event> requests;
 

@@ -8,7 +8,6 @@
 namespace lumora {
 namespace {
 
-using nlohmann::json;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -90,8 +89,7 @@ TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
         download_headimg(1002, url);
         wait(0);
         EXPECT_THAT(take_told(), IsEmpty());
-        EXPECT_THAT(std::filesystem::exists(folder / "head") && !std::filesystem::is_empty(folder / "head"),
-                    testing::IsFalse());
+        EXPECT_FALSE(std::filesystem::exists(folder / "head") && !std::filesystem::is_empty(folder / "head"));
     }
 
     hall.web.spoil("/heads/");

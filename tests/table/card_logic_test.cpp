@@ -1,13 +1,9 @@
 #include "table/card_logic.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 namespace lumora {
 namespace {
-
-using testing::AllOf;
-using testing::Ge;
-using testing::Le;
 
 TEST(card_logic, strength_of_a_byte) {
     for (const int colour : {0, 16, 32, 48, 80}) {  // 80: a wild card in another's place

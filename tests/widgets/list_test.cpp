@@ -1,5 +1,6 @@
 #include "engine/action.h"
 #include "engine/bitmap.h"
+#include "engine/files.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/with_engine.h"
@@ -106,8 +107,7 @@ TEST_F(widget, a_code_stands_upright_in_its_light_border) {
     code.setQRString(text);
     const auto file = folder / "code.png";
     ASSERT_TRUE(the_screen().draw_to_file(code, {side, side}, file));
-    std::ifstream saved(file, std::ios::binary);
-    const bitmap drawn = decode_picture(std::string(std::istreambuf_iterator<char>(saved), {}));
+    const bitmap drawn = decode_picture(read_whole(file).value());
     ASSERT_EQ(drawn.pixels.size(), std::size_t(side * side));
 
     int wrong = 0;
