@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "core/launch_tools.h"
+#include "engine/ended_by.h"
 #include "engine/files.h"
 #include "launch/file_list.h"
 
@@ -56,8 +57,7 @@ signing_key::signing_key(const std::string& pem) {
     if (pem.empty()) {
         key.reset(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), EVP_PKEY_free);
     } else {
-        const std::unique_ptr<BIO, decltype(&BIO_free)> text(BIO_new_mem_buf(pem.data(), int(pem.size())),
-                                                             BIO_free);
+        const std::unique_ptr<BIO, ended_by<BIO_free>> text(BIO_new_mem_buf(pem.data(), int(pem.size())));
         key.reset(PEM_read_bio_PrivateKey(text.get(), nullptr, nullptr, nullptr), EVP_PKEY_free);
     }
     if (!key || !EVP_PKEY_is_a(key.get(), "ED25519")) throw std::invalid_argument("this is no Ed25519 key");
@@ -66,7 +66,7 @@ signing_key::signing_key(const std::string& pem) {
 signing_key::~signing_key() = default;
 
 std::string signing_key::sign(std::string_view text) const {
-    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> signing(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    const std::unique_ptr<EVP_MD_CTX, ended_by<EVP_MD_CTX_free>> signing(EVP_MD_CTX_new());
     std::string signature(64, '\0');
     std::size_t size = signature.size();
     if (EVP_DigestSignInit(signing.get(), nullptr, nullptr, nullptr, key.get()) != 1 ||
