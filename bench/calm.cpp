@@ -1,7 +1,7 @@
-#include "engine/action.h"
-#include "engine/clip.h"
-#include "engine/clock.h"
-#include "engine/text.h"
+#include "engine/scene/action.h"
+#include "engine/scene/clip.h"
+#include "engine/scene/text.h"
+#include "engine/system/clock.h"
 #include "measuring.h"
 
 namespace lumora {

@@ -4,8 +4,8 @@
 
 #include <random>
 
-#include "doudizhu/hand.h"
-#include "doudizhu/turn.h"
+#include "doudizhu/rules/hand.h"
+#include "doudizhu/rules/turn.h"
 
 namespace lumora {
 namespace {

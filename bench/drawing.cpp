@@ -1,7 +1,7 @@
-#include "engine/gl_canvas.h"
-#include "engine/text.h"
-#include "engine/tree.h"
-#include "engine/window.h"
+#include "engine/drawing/gl_canvas.h"
+#include "engine/scene/text.h"
+#include "engine/scene/tree.h"
+#include "engine/system/window.h"
 #include "measuring.h"
 
 namespace lumora {

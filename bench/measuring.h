@@ -6,10 +6,10 @@
 
 #include <iomanip>
 
-#include "engine/clock.h"
-#include "engine/engine.h"
-#include "engine/picture.h"
-#include "engine/screen.h"
+#include "engine/scene/picture.h"
+#include "engine/system/clock.h"
+#include "engine/system/engine.h"
+#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -1,1 +1,1 @@
-// Carries the precompiled header that all rooms share.
+// Carries the precompiled header that all modules share.

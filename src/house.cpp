@@ -1,20 +1,20 @@
 #include "house.h"
 
-#include "hall/open.h"
-#include "host/open.h"
-#include "launch/open.h"
-#include "login/open.h"
-#include "session/open.h"
+#include "hall/install.h"
+#include "host/install.h"
+#include "launch/install.h"
+#include "login/install.h"
+#include "session/install.h"
 
 namespace lumora {
 
-// In the order in which the rooms stand on each other.
+// In the order in which the modules stand on each other.
 house::house() {
-    open_host_room(running.rooms);
-    open_session_room(running.rooms);
-    open_launch_room(running.rooms);
-    open_login_room(running.rooms);
-    open_hall_room(running.rooms);
+    install_host(running.hooks);
+    install_session(running.hooks);
+    install_launch(running.hooks);
+    install_login(running.hooks);
+    install_hall(running.hooks);
     running.boot();
 }
 

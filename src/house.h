@@ -1,8 +1,8 @@
-// The whole client: all its rooms, opened for one application. Owned by main(), and by whatever else drives
-// the client as a whole.
+// The whole client: all its modules, installed for one application. Owned by main(), and by whatever else
+// drives the client as a whole.
 #pragma once
 
-#include "core/application.h"
+#include "core/app/application.h"
 
 namespace lumora {
 

@@ -1,11 +1,11 @@
 #include <iostream>
 
-#include "core/launch_tools.h"
-#include "core/start_options.h"
-#include "core/words.h"
-#include "engine/clock.h"
-#include "engine/screen.h"
-#include "engine/window.h"
+#include "core/app/launch_tools.h"
+#include "core/app/start_options.h"
+#include "core/views/words.h"
+#include "engine/system/clock.h"
+#include "engine/system/screen.h"
+#include "engine/system/window.h"
 #include "house.h"
 
 namespace {

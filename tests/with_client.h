@@ -1,8 +1,8 @@
-// A client in the test's own process, on a clock stepped by hand, with a folder of its own. Rooms fill in
+// A client in the test's own process, on a clock stepped by hand, with a folder of its own. Modules fill in
 // what they bring before start(); what the player would see and hear is gathered.
 #pragma once
 
-#include "core/application.h"
+#include "core/app/application.h"
 #include "engine/with_engine.h"
 
 namespace lumora {

@@ -2,11 +2,11 @@
 //   draw_layout docs/theme.json docs/theme.png
 #include <iostream>
 
-#include "engine/engine.h"
-#include "engine/files.h"
-#include "engine/layout.h"
-#include "engine/picture.h"
-#include "engine/screen.h"
+#include "engine/controls/layout.h"
+#include "engine/scene/picture.h"
+#include "engine/system/engine.h"
+#include "engine/system/files.h"
+#include "engine/system/screen.h"
 
 using namespace lumora;
 

@@ -5,10 +5,10 @@
 
 #include <fstream>
 
-#include "core/launch_tools.h"
-#include "engine/ended_by.h"
-#include "engine/files.h"
-#include "launch/file_list.h"
+#include "core/app/launch_tools.h"
+#include "engine/system/ended_by.h"
+#include "engine/system/files.h"
+#include "launch/update/file_list.h"
 
 namespace lumora {
 

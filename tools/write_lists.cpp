@@ -4,7 +4,7 @@
 // With a key, which an update needs, it signs them and prints the public half for the build's update_key.
 #include <iostream>
 
-#include "engine/files.h"
+#include "engine/system/files.h"
 #include "file_lists.h"
 
 using namespace lumora;

@@ -5,8 +5,8 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-#include "core/kinds.h"
-#include "engine/events.h"
+#include "core/app/kinds.h"
+#include "engine/scene/events.h"
 
 namespace lumora {
 

@@ -1,9 +1,9 @@
 #include "hall/plain_hall.h"
 
-#include "core/notify_center.h"
-#include "core/texts.h"
-#include "core/user_record.h"
-#include "launch/harbour.h"
+#include "core/app/notify_center.h"
+#include "core/player/user_record.h"
+#include "core/views/texts.h"
+#include "launch/start/harbour.h"
 #include "widgets/notices.h"
 
 namespace lumora {

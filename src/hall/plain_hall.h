@@ -1,7 +1,7 @@
 // Stands where the lobby will be: who has logged in, and the way out. Root view of the hall state.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -1,9 +1,9 @@
 #include "hall/plain_table.h"
 
-#include "core/client.h"
-#include "core/notify_center.h"
-#include "core/room_users.h"
-#include "core/texts.h"
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/views/texts.h"
 #include "widgets/notices.h"
 
 namespace lumora {

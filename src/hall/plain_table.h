@@ -2,7 +2,7 @@
 // state, for every game.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

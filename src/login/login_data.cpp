@@ -2,25 +2,25 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/client.h"
-#include "core/endpoints.h"
-#include "core/notify_center.h"
-#include "core/read_json.h"
-#include "core/room_users.h"
-#include "core/rooms.h"
-#include "core/stored_settings.h"
-#include "core/tell_player.h"
-#include "core/user_cache.h"
-#include "core/user_record.h"
-#include "core/web_query.h"
-#include "engine/clock.h"
-#include "host/lua_bridge.h"
+#include "core/app/client.h"
+#include "core/app/hooks.h"
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
+#include "core/player/user_cache.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/read_json.h"
+#include "core/wire/web_query.h"
+#include "engine/system/clock.h"
+#include "host/device/lua_bridge.h"
 #include "login/login_requests.h"
-#include "session/commands.h"
-#include "session/game_messages.h"
-#include "session/phone_codes.h"
-#include "session/push_network.h"
-#include "session/update_manager.h"
+#include "session/entry/update_manager.h"
+#include "session/links/commands.h"
+#include "session/links/push_network.h"
+#include "session/messages/game_messages.h"
+#include "session/web/phone_codes.h"
 
 namespace lumora {
 
@@ -55,7 +55,7 @@ void report_position() {
 void become(const json& player) {
     set_user_info(player);
     UserCacheMgr.getUserByID(get_my_id()).setDataBySever(player);
-    if (const auto step = get_guide_step()) rooms().resume_guide(*step);
+    if (const auto step = get_guide_step()) hooks().resume_guide(*step);
     if (has(player, "serverTime")) set_server_time(read_number(player, "serverTime"));
     save_for_next_time(player);
     report_position();

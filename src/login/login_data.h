@@ -2,7 +2,7 @@
 // or back at the table where he still sits. Made by the log-in state, which it may end inside its own calls.
 #pragma once
 
-#include "core/data.h"
+#include "core/app/data.h"
 
 namespace lumora {
 

@@ -2,17 +2,17 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/build_settings.h"
-#include "core/endpoints.h"
-#include "core/launch_tools.h"
-#include "core/notify_center.h"
-#include "core/read_json.h"
-#include "core/stored_settings.h"
-#include "core/tell_player.h"
-#include "core/user_record.h"
-#include "core/web_query.h"
+#include "core/app/build_settings.h"
+#include "core/app/launch_tools.h"
+#include "core/app/notify_center.h"
+#include "core/player/stored_settings.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/read_json.h"
+#include "core/wire/web_query.h"
 #include "login/login_requests.h"
-#include "session/web_requests.h"
+#include "session/web/web_requests.h"
 
 namespace lumora {
 

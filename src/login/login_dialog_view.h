@@ -2,8 +2,8 @@
 // the data object of the running state. Owned by the screen that opens it.
 #pragma once
 
-#include "core/timer.h"
-#include "core/view.h"
+#include "core/app/timer.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -1,12 +1,12 @@
 #include "login/login_requests.h"
 
-#include "core/client.h"
-#include "core/endpoints.h"
-#include "core/launch_tools.h"
-#include "core/notify_center.h"
-#include "core/profile.h"
-#include "core/stored_settings.h"
-#include "core/web_query.h"
+#include "core/app/client.h"
+#include "core/app/launch_tools.h"
+#include "core/app/notify_center.h"
+#include "core/app/profile.h"
+#include "core/player/stored_settings.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/web_query.h"
 
 namespace lumora {
 

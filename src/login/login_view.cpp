@@ -1,21 +1,21 @@
 #include "login/login_view.h"
 
-#include "core/audio_manager.h"
-#include "core/build_settings.h"
-#include "core/buttons.h"
-#include "core/client.h"
-#include "core/launch_tools.h"
-#include "core/profile.h"
-#include "core/rooms.h"
-#include "core/stored_settings.h"
-#include "core/tell_player.h"
-#include "engine/action.h"
-#include "engine/clip.h"
-#include "host/channel_manager.h"
-#include "host/lua_bridge.h"
-#include "launch/harbour.h"
+#include "core/app/build_settings.h"
+#include "core/app/client.h"
+#include "core/app/hooks.h"
+#include "core/app/launch_tools.h"
+#include "core/app/profile.h"
+#include "core/player/stored_settings.h"
+#include "core/views/audio_manager.h"
+#include "core/views/buttons.h"
+#include "core/views/tell_player.h"
+#include "engine/scene/action.h"
+#include "engine/scene/clip.h"
+#include "host/device/lua_bridge.h"
+#include "host/stores/channel_manager.h"
+#include "launch/start/harbour.h"
 #include "login/login_requests.h"
-#include "session/common_data.h"
+#include "session/web/common_data.h"
 #include "widgets/notices.h"
 #include "widgets/pages.h"
 #include "widgets/small_dialogs.h"
@@ -197,7 +197,7 @@ void login_view::leave_app() {
     if (ChannelMgr->isChannle(C_ID::vivo)) return ChannelMgr->bridge.vivo_exit();
     events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
                                             .text = "亲，是否退出游戏？",
-                                            .confirm = [] { rooms().phone.exit(); }});
+                                            .confirm = [] { hooks().phone.exit(); }});
 }
 
 }  // namespace lumora

@@ -2,7 +2,7 @@
 // consent to the terms. Root view of the log-in state.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

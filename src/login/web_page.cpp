@@ -1,8 +1,8 @@
 #include "login/web_page.h"
 
 #include "core/events.h"
-#include "engine/screen.h"
-#include "host/phone.h"
+#include "engine/system/screen.h"
+#include "host/device/phone.h"
 
 namespace lumora {
 

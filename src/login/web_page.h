@@ -2,7 +2,7 @@
 // by the node that it was asked for on.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -1,8 +1,8 @@
-// The events that begin in this room and are heard by those behind it.
+// The events that begin in this module and are heard by those behind it.
 #pragma once
 
+#include "core/app/hooks.h"
 #include "core/events.h"
-#include "core/rooms.h"
 
 namespace lumora {
 

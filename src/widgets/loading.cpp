@@ -1,7 +1,7 @@
 #include "widgets/loading.h"
 
-#include "core/notify_center.h"
-#include "engine/clip.h"
+#include "core/app/notify_center.h"
+#include "engine/scene/clip.h"
 
 namespace lumora {
 

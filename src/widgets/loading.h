@@ -3,7 +3,7 @@
 // notices.h).
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

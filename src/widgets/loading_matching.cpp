@@ -1,6 +1,6 @@
 #include "widgets/loading_matching.h"
 
-#include "engine/clip.h"
+#include "engine/scene/clip.h"
 
 namespace lumora {
 

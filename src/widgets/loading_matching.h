@@ -1,8 +1,8 @@
 // Counts the seconds while a coin table waits for its players. It blocks nothing. Owned by the table's panel.
 #pragma once
 
-#include "core/timer.h"
-#include "core/view.h"
+#include "core/app/timer.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

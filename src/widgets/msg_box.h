@@ -2,7 +2,7 @@
 // raises ui_notify_open_msg_box; the root view of the running state shows it (see notices.h).
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -1,7 +1,7 @@
 #include "widgets/notices.h"
 
-#include "core/display_levels.h"
-#include "session/update_manager.h"
+#include "core/views/display_levels.h"
+#include "session/entry/update_manager.h"
 #include "widgets/loading.h"
 #include "widgets/msg_box.h"
 

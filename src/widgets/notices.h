@@ -2,7 +2,7 @@
 // at a time, whoever asks for them. The differences between the states are in the rules.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -2,9 +2,9 @@
 // consent.
 #pragma once
 
-#include "core/build_settings.h"
-#include "core/client.h"
-#include "core/dialogs.h"
+#include "core/app/build_settings.h"
+#include "core/app/client.h"
+#include "core/views/dialogs.h"
 
 namespace lumora {
 

@@ -2,9 +2,9 @@
 
 #include <qrencode.h>
 
-#include "engine/canvas.h"
-#include "engine/ended_by.h"
-#include "engine/log.h"
+#include "engine/drawing/canvas.h"
+#include "engine/system/ended_by.h"
+#include "engine/system/log.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 // ground.
 #pragma once
 
-#include "engine/node.h"
+#include "engine/scene/node.h"
 
 namespace lumora {
 

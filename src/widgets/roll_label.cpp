@@ -1,6 +1,6 @@
 #include "widgets/roll_label.h"
 
-#include "engine/action.h"
+#include "engine/scene/action.h"
 
 namespace lumora {
 

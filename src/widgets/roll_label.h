@@ -2,7 +2,7 @@
 // that owns the label; what runs ends with either.
 #pragma once
 
-#include "engine/text.h"
+#include "engine/scene/text.h"
 
 namespace lumora {
 

@@ -1,16 +1,16 @@
 #include "widgets/small_dialogs.h"
 
-#include "core/endpoints.h"
-#include "core/notify_center.h"
-#include "core/profile.h"
-#include "core/read_json.h"
-#include "core/rooms.h"
-#include "core/tell_player.h"
-#include "core/toast.h"
-#include "core/user_record.h"
-#include "core/web_query.h"
-#include "host/channel_manager.h"
-#include "host/lua_bridge.h"
+#include "core/app/hooks.h"
+#include "core/app/notify_center.h"
+#include "core/app/profile.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/views/toast.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/read_json.h"
+#include "core/wire/web_query.h"
+#include "host/device/lua_bridge.h"
+#include "host/stores/channel_manager.h"
 #include "widgets/pages.h"
 
 namespace lumora {
@@ -28,7 +28,7 @@ void restore_orders() {
             ui_notify_open_msg_box,
             {.type = msgbox_type::confirm,
              .text = "因为您本次有充值请求操作，需要重启APP回来后，才能重新使用该功能，是否重启APP？",
-             .confirm = [] { rooms().phone.exit(); }});
+             .confirm = [] { hooks().phone.exit(); }});
     else
         g_lua_bridge->apple_pay_http_check();
 }
@@ -67,7 +67,7 @@ void msg_add_coin::claim() {
 
 void msg_add_coin::claimed() {
     g_notifyer->notify_ui_event(ui_notify_refresh_hall_userinfo);
-    rooms().open.reward_view(*parent(), {{good_type::jb, offer.helpCoin}});
+    hooks().open.reward_view(*parent(), {{good_type::jb, offer.helpCoin}});
     remove();
 }
 

@@ -2,7 +2,7 @@
 // orders that never arrived. Each is owned by the screen that opens it.
 #pragma once
 
-#include "core/view.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

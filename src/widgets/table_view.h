@@ -2,7 +2,7 @@
 // stay hidden; the list lives as long as the node it is on.
 #pragma once
 
-#include "engine/scrolling.h"
+#include "engine/controls/scrolling.h"
 
 namespace lumora {
 

@@ -1,6 +1,6 @@
 #include "widgets/tabs.h"
 
-#include "engine/text.h"
+#include "engine/scene/text.h"
 
 namespace lumora {
 

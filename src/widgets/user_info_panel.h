@@ -2,8 +2,8 @@
 // portrait; owned by the table's root node.
 #pragma once
 
-#include "core/game_rules.h"
-#include "core/view.h"
+#include "core/games/game_rules.h"
+#include "core/views/view.h"
 
 namespace lumora {
 

@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/clock.h"
-#include "engine/http.h"
-#include "engine/io.h"
+#include "engine/net/http.h"
+#include "engine/system/clock.h"
+#include "engine/system/io.h"
 #include "stand_in/server.h"
 
 namespace lumora {

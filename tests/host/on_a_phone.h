@@ -4,12 +4,12 @@
 
 #include <gmock/gmock.h>
 
-#include "core/client.h"
+#include "core/app/client.h"
 #include "core/events.h"
-#include "core/user_record.h"
-#include "host/channel_manager.h"
-#include "host/lua_bridge.h"
-#include "host/open.h"
+#include "core/player/user_record.h"
+#include "host/device/lua_bridge.h"
+#include "host/install.h"
+#include "host/stores/channel_manager.h"
 #include "stand_in/scripted_phone.h"
 #include "stand_in/server.h"
 #include "with_client.h"
@@ -41,7 +41,7 @@ struct on_a_phone : with_client {
     void restart_client() {
         heard.clear();
         restart();
-        open_host_room(client->rooms);
+        install_host(client->hooks);
         start();
         g_client.PHP_URL = hall.url("/");
         heard.push_back(

@@ -2,16 +2,16 @@
 // package has version 1.
 #pragma once
 
-#include "core/application.h"
-#include "core/build_settings.h"
-#include "engine/clock.h"
-#include "engine/files.h"
-#include "engine/http.h"
-#include "engine/io.h"
-#include "engine/picture.h"
-#include "engine/settings.h"
-#include "launch/hot_update.h"
-#include "launch/update_files.h"
+#include "core/app/application.h"
+#include "core/app/build_settings.h"
+#include "engine/net/http.h"
+#include "engine/scene/picture.h"
+#include "engine/system/clock.h"
+#include "engine/system/files.h"
+#include "engine/system/io.h"
+#include "engine/system/settings.h"
+#include "launch/update/hot_update.h"
+#include "launch/update/update_files.h"
 #include "stand_in/update_store.h"
 
 namespace lumora {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "core/build_settings.h"
-#include "core/stored_settings.h"
+#include "core/app/build_settings.h"
+#include "core/player/stored_settings.h"
 #include "login/login_dialog_view.h"
-#include "session/phone_codes.h"
+#include "session/web/phone_codes.h"
 #include "session/with_hall.h"
 
 namespace lumora {

@@ -1,6 +1,6 @@
 // What becomes of a player who had left a running table and logs in again.
-#include "core/catalogue.h"
-#include "login/open.h"
+#include "core/games/catalogue.h"
+#include "login/install.h"
 #include "session/with_hall.h"
 #include "stand_in/game_frames.h"
 
@@ -8,7 +8,7 @@ namespace lumora {
 namespace {
 
 struct returns : with_hall, testing::WithParamInterface<int> {
-    void open_more_rooms(later_rooms& rooms) override { open_login_room(rooms); }
+    void install_more(module_hooks& hooks) override { install_login(hooks); }
 
     void SetUp() override {
         with_hall::SetUp();

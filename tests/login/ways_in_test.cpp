@@ -1,8 +1,8 @@
 // Which ways to log in a player is offered, and which one his phone takes by itself when he has logged in
 // before.
-#include "core/build_settings.h"
-#include "core/stored_settings.h"
-#include "login/open.h"
+#include "core/app/build_settings.h"
+#include "core/player/stored_settings.h"
+#include "login/install.h"
 #include "session/with_hall.h"
 #include "stand_in/scripted_phone.h"
 
@@ -26,8 +26,8 @@ struct ways_in : with_hall, testing::WithParamInterface<way> {
     build_settings built = the_build();
     scripted_phone phone;
 
-    void open_more_rooms(later_rooms& rooms) override {
-        open_login_room(rooms);
+    void install_more(module_hooks& hooks) override {
+        install_login(hooks);
         the_build().test_login_password = GetParam().test_password;
         the_build().server_official = GetParam().official;
         user_storage_data(login_openid_key, "o-1");

@@ -1,6 +1,6 @@
-#include "core/dialogs.h"
-#include "core/view.h"
-#include "login/open.h"
+#include "core/views/dialogs.h"
+#include "core/views/view.h"
+#include "login/install.h"
 #include "session/with_hall.h"
 #include "stand_in/scripted_phone.h"
 
@@ -8,7 +8,7 @@ namespace lumora {
 namespace {
 
 TEST_F(with_hall, shows_a_web_page_where_its_dialog_has_room) {
-    open_login_room(client->rooms);
+    install_login(client->hooks);
     scripted_phone phone;
     the_profile().device = platform::android;
     gt::openUrlWebView("https://lumora.test/terms", *scene, "用户协议");

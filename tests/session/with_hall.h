@@ -3,15 +3,15 @@
 
 #include <gmock/gmock.h>
 
-#include "core/client.h"
-#include "core/game_switch.h"
-#include "core/notify_center.h"
-#include "core/room_users.h"
-#include "core/user_record.h"
-#include "host/open.h"
-#include "session/network.h"
-#include "session/open.h"
-#include "session/push_network.h"
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/games/game_switch.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "host/install.h"
+#include "session/install.h"
+#include "session/links/network.h"
+#include "session/links/push_network.h"
 #include "stand_in/hall.h"
 #include "with_client.h"
 
@@ -23,15 +23,15 @@ struct with_hall : with_client {
     std::optional<msg_box_data> box;  // the last one
     std::vector<subscription> heard;
 
-    virtual void open_more_rooms(later_rooms&) {}
+    virtual void install_more(module_hooks&) {}
 
     void SetUp() override {
         with_client::SetUp();
-        open_host_room(client->rooms);
-        open_session_room(client->rooms);
-        open_more_rooms(client->rooms);
+        install_host(client->hooks);
+        install_session(client->hooks);
+        install_more(client->hooks);
         for (const char* folder : {"10000100", "20000040", "20000200", "40000040"})
-            client->rooms.games[folder] = {{1}, {}, {}};
+            client->hooks.games[folder] = {{1}, {}, {}};
         start();
         g_client.PHP_URL = hall.web.url("/");
         g_client.SOCKET_URL = hall.center.socket_url("/client/");

@@ -1,5 +1,5 @@
 // Logging in, and what a player has.
-#include "core/kinds.h"
+#include "core/app/kinds.h"
 #include "stand_in/hall.h"
 
 namespace lumora {

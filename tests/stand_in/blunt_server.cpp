@@ -3,7 +3,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/write.hpp>
 
-#include "engine/io.h"
+#include "engine/system/io.h"
 
 namespace lumora {
 

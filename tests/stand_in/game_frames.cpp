@@ -1,7 +1,7 @@
 #include "stand_in/game_frames.h"
 
-#include "core/game_switch.h"
-#include "session/game_schemas.h"
+#include "core/games/game_switch.h"
+#include "session/messages/game_schemas.h"
 
 namespace lumora {
 

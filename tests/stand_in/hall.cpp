@@ -1,7 +1,7 @@
 #include "stand_in/hall.h"
 
-#include "core/catalogue.h"
-#include "session/commands.h"
+#include "core/games/catalogue.h"
+#include "session/links/commands.h"
 #include "stand_in/game_frames.h"
 
 namespace lumora {

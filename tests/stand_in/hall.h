@@ -5,7 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/clock.h"
+#include "engine/system/clock.h"
 #include "stand_in/server.h"
 
 namespace lumora {

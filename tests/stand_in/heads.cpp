@@ -1,7 +1,7 @@
 // Players' pictures: where they are, and a plain one for each.
-#include "core/texts.h"
-#include "engine/bitmap.h"
-#include "engine/files.h"
+#include "core/views/texts.h"
+#include "engine/drawing/bitmap.h"
+#include "engine/system/files.h"
 #include "stand_in/hall.h"
 #include "temporary_folder.h"
 

@@ -6,8 +6,8 @@
 #include <csignal>
 #include <iostream>
 
-#include "engine/files.h"
-#include "engine/io.h"
+#include "engine/system/files.h"
+#include "engine/system/io.h"
 #include "stand_in/hall.h"
 #include "temporary_folder.h"
 

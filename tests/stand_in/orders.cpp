@@ -1,7 +1,7 @@
 // Orders of the shop. A receipt is taken for the payment that it claims; where a store tells the server by
 // itself, whoever plays the store calls deliver().
-#include "core/kinds.h"
-#include "session/commands.h"
+#include "core/app/kinds.h"
+#include "session/links/commands.h"
 #include "stand_in/hall.h"
 
 namespace lumora {

@@ -1,5 +1,5 @@
 // Codes for a phone, and binding it to the player.
-#include "engine/files.h"
+#include "engine/system/files.h"
 #include "stand_in/hall.h"
 
 namespace lumora {

@@ -1,5 +1,5 @@
 // Finding, making and entering rooms over the web API, which sends the client on to the game server.
-#include "core/read_json.h"
+#include "core/wire/read_json.h"
 #include "stand_in/hall.h"
 
 namespace lumora {

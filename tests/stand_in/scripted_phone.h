@@ -2,8 +2,8 @@
 // it is asked, and answers when the test says so. In force from its making to its end.
 #pragma once
 
-#include "core/profile.h"
-#include "host/phone.h"
+#include "core/app/profile.h"
+#include "host/device/phone.h"
 
 namespace lumora {
 

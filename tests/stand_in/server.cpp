@@ -10,8 +10,8 @@
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
 
-#include "engine/clock.h"
-#include "engine/io.h"
+#include "engine/system/clock.h"
+#include "engine/system/io.h"
 
 namespace lumora {
 namespace {

@@ -1,6 +1,6 @@
 // The game server: seats for those whom the web API sent, and for those who come back.
-#include "core/read_json.h"
-#include "session/commands.h"
+#include "core/wire/read_json.h"
+#include "session/links/commands.h"
 #include "stand_in/game_frames.h"
 
 namespace lumora {

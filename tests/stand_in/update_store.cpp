@@ -1,6 +1,6 @@
 #include "stand_in/update_store.h"
 
-#include "engine/files.h"
+#include "engine/system/files.h"
 
 namespace lumora {
 

@@ -1,7 +1,7 @@
-#include "engine/files.h"
-#include "engine/layout.h"
-#include "engine/picture.h"
-#include "engine/screen.h"
+#include "engine/controls/layout.h"
+#include "engine/scene/picture.h"
+#include "engine/system/files.h"
+#include "engine/system/screen.h"
 #include "visit/steps.h"
 
 namespace lumora {

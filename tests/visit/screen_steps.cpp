@@ -1,7 +1,7 @@
 #include <iostream>
 
-#include "engine/controls.h"
-#include "engine/events.h"
+#include "engine/controls/controls.h"
+#include "engine/scene/events.h"
 #include "visit/steps.h"
 
 namespace lumora {

@@ -1,6 +1,6 @@
 #include <nlohmann/json.hpp>
 
-#include "core/build_settings.h"
+#include "core/app/build_settings.h"
 #include "stand_in/hall.h"
 #include "visit/steps.h"
 

@@ -1,5 +1,5 @@
-#include "core/build_settings.h"
-#include "engine/files.h"
+#include "core/app/build_settings.h"
+#include "engine/system/files.h"
 #include "stand_in/hall.h"
 #include "stand_in/update_store.h"
 #include "visit/steps.h"

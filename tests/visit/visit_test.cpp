@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/action.h"
-#include "engine/controls.h"
-#include "engine/engine.h"
-#include "engine/screen.h"
+#include "engine/controls/controls.h"
+#include "engine/scene/action.h"
+#include "engine/system/engine.h"
+#include "engine/system/screen.h"
 #include "temporary_folder.h"
 
 namespace lumora {

@@ -2,10 +2,10 @@
 
 #include <thread>
 
-#include "engine/controls.h"
-#include "engine/engine.h"
-#include "engine/screen.h"
-#include "engine/tree.h"
+#include "engine/controls/controls.h"
+#include "engine/scene/tree.h"
+#include "engine/system/engine.h"
+#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -4,8 +4,8 @@
 
 #include <typeindex>
 
-#include "engine/log.h"
-#include "engine/node.h"
+#include "engine/scene/node.h"
+#include "engine/system/log.h"
 
 namespace lumora {
 

@@ -1,8 +1,8 @@
 #include "widgets/notices.h"
 
-#include "core/notify_center.h"
-#include "engine/controls.h"
-#include "session/open.h"
+#include "core/app/notify_center.h"
+#include "engine/controls/controls.h"
+#include "session/install.h"
 #include "widgets/loading.h"
 #include "widgets/loading_matching.h"
 #include "widgets/msg_box.h"
@@ -26,7 +26,7 @@ struct noticed : with_client {
 
     void SetUp() override {
         with_client::SetUp();
-        open_session_room(client->rooms);
+        install_session(client->hooks);
         start();
         some_root::rules = {};
         hears = events().listen(ui_notify_loading_timeout, [this](const loading_timeout& over) {

@@ -1,8 +1,8 @@
 #include "widgets/small_dialogs.h"
 
-#include "core/kinds.h"
-#include "core/notify_center.h"
-#include "core/rooms.h"
+#include "core/app/hooks.h"
+#include "core/app/kinds.h"
+#include "core/app/notify_center.h"
 #include "host/on_a_phone.h"
 
 namespace lumora {
@@ -21,9 +21,9 @@ struct small_dialogs : on_a_phone {
 TEST_F(small_dialogs, coins_are_claimed_once) {
     use(android_phone());
     std::vector<http_event> claims;
-    client->rooms.http_request = [&](http_event asked) { claims.push_back(std::move(asked)); };
+    client->hooks.http_request = [&](http_event asked) { claims.push_back(std::move(asked)); };
     std::vector<award> won;
-    client->rooms.open.reward_view = [&](node&, const std::vector<award>& all) { won = all; };
+    client->hooks.open.reward_view = [&](node&, const std::vector<award>& all) { won = all; };
     int refreshed = 0;
     heard.push_back(events().listen(ui_notify_refresh_hall_userinfo, [&] { ++refreshed; }));
 

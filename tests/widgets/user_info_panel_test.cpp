@@ -1,7 +1,7 @@
 #include "widgets/user_info_panel.h"
 
-#include "core/catalogue.h"
-#include "engine/picture.h"
+#include "core/games/catalogue.h"
+#include "engine/scene/picture.h"
 #include "session/with_hall.h"
 
 namespace lumora {

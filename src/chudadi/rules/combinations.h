@@ -1,0 +1,23 @@
+// The combinations in a hand that its hints offer. Bounded on purpose: a triple, full house or four of a kind
+// takes the lowest suits, a straight varies only its top card, a flush takes four neighbours and one higher
+// card.
+#pragma once
+
+#include "chudadi/rules/cards.h"
+
+namespace lumora::CDD {
+
+struct combination {
+    C_TYPES cardType;
+    cards zhuCards;
+};
+
+// By type, each in the order of the hints; only what is there. Never single cards.
+using combinations = std::map<C_TYPES, std::vector<combination>>;
+
+combinations getAllCardTipsData(const cards& hand);
+
+// Straights and straight flushes alone.
+combinations allShunZi(const cards& hand);
+
+}  // namespace lumora::CDD

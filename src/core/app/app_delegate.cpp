@@ -1,0 +1,60 @@
+#include "core/app/app_delegate.h"
+
+#include "core/app/app_frame.h"
+#include "core/app/hooks.h"
+#include "core/app/notify_center.h"
+#include "engine/scene/node.h"
+#include "engine/system/clock.h"
+#include "engine/system/screen.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr std::int64_t longest_absence = 60;  // seconds that a game server's connection may go unwatched
+
+std::int64_t wall_seconds() { return std::int64_t(the_world().wall()); }
+
+}  // namespace
+
+appdelegate::appdelegate() {
+    g_app = this;
+    listen(notify_app_resume, [this] { resume(); });
+    listen(notify_app_background, [this] { background(); });
+    listen(notify_app_quit, [this] { quit(); });
+}
+
+appdelegate::~appdelegate() { g_app = nullptr; }
+
+void appdelegate::run() { g_app_frame->run(); }
+
+void appdelegate::resume() {
+    g_notifyer->notify_ui_event(ui_notify_event_user_enterforeground_hall);
+    if (node* scene = the_screen().scene())
+        scene->after(0.5, [] { g_notifyer->notify_ui_event(ui_notify_linkPage_open_scene); });
+
+    if (hooks().game_server.state() == link_flag::down) return;
+    g_notifyer->notify_ui_event(ui_notify_event_user_enterforeground);
+
+    // The link check finds the closed socket and asks for the table anew.
+    if (in_background_time_stamp > 0 && wall_seconds() - in_background_time_stamp >= longest_absence) {
+        hooks().game_server.close_with_heart();
+        in_background_time_stamp = 0;
+    }
+}
+
+void appdelegate::background() {
+    g_notifyer->notify_ui_event(ui_notify_event_user_enterbackground_hall);
+    if (hooks().game_server.state() == link_flag::down) return;
+    in_background_time_stamp = wall_seconds();
+    g_notifyer->notify_ui_event(ui_notify_event_user_enterbackground);
+}
+
+void appdelegate::quit() {
+    uninit();
+    hooks().center_server.close();
+    hooks().game_server.close();
+    hooks().phone.exit();
+}
+
+}  // namespace lumora

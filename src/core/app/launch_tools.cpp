@@ -1,0 +1,106 @@
+#include "core/app/launch_tools.h"
+
+#include <openssl/evp.h>
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "core/app/build_settings.h"
+#include "core/app/profile.h"
+#include "core/views/texts.h"
+#include "engine/net/http.h"
+#include "engine/system/files.h"
+
+namespace lumora {
+
+namespace {
+
+int next_number(std::string_view& version) {
+    const auto part = next_part(version, '.');
+    int number = 0;
+    std::from_chars(part.data(), part.data() + part.size(), number);
+    return number;
+}
+
+}  // namespace
+
+std::string to_hex(std::string_view bytes, const char* digits) {
+    std::string text;
+    text.reserve(bytes.size() * 2);
+    for (const unsigned char byte : bytes) {
+        text += digits[byte >> 4];
+        text += digits[byte & 15];
+    }
+    return text;
+}
+
+std::string to_md5(std::string_view bytes) {
+    std::array<char, EVP_MAX_MD_SIZE> digest;
+    unsigned size = 0;
+    EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), &size, EVP_md5(),
+               nullptr);
+    return to_hex({digest.data(), size});
+}
+
+namespace Launcher {
+
+std::string download_page() { return values.down_url.empty() ? the_build().down_url : values.down_url; }
+
+int VersionCompare(std::string_view a, std::string_view b) {
+    while (!a.empty() || !b.empty()) {
+        const int left = next_number(a), right = next_number(b);
+        if (left != right) return left < right ? -1 : 1;
+    }
+    return 0;
+}
+
+std::string getAppVersion() { return the_profile().app_version; }
+
+std::string getGameVersion() {
+    const char letter = the_profile().is_android() ? 'A' : the_profile().is_ios() ? 'I' : 'W';
+    return letter + ("_" + getAppVersion()) + "_" + std::to_string(values.curVersion);
+}
+
+std::string file_code(std::string_view bytes) { return to_md5(to_hex(bytes, "0123456789ABCDEF")); }
+
+bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code) {
+    return !code || file_code(bytes) == *code;
+}
+
+bool checkFileWithMd5(const std::string& path, const std::optional<std::string>& code) {
+    const auto bytes = read_whole(path);
+    return bytes && checkFileDataWithMd5(*bytes, code);
+}
+
+void http_get(const std::string& url, std::function<void(const std::string&, int)> callback, double timeout) {
+    web().send({.url = url, .header = {}, .timeout = timeout},
+               [callback = std::move(callback)](const http_answer& answer) {
+                   answer.ok() ? callback(answer.body, 0) : callback("", -1);
+               });
+}
+
+// A client that is stopped meanwhile must not find half of it.
+bool clearCacheFile() {
+    files().remove(cleared_folder);
+    const auto updated = files().writable() / "upd";
+    std::error_code failed;
+    std::filesystem::rename(updated, files().writable() / cleared_folder, failed);
+    files().remove(cleared_folder);
+    return !std::filesystem::exists(updated, failed);
+}
+
+void setAppChannel() {
+    static const std::map<std::string_view, int> stores = {
+        {"com.orvex.lumora.vivo", C_ID::vivo},
+        {"com.tencent.tmgp.orvex.lumora", C_ID::yyb},
+        {"com.orvex.lumora.huawei", C_ID::huawei},
+    };
+    profile& install = the_profile();
+    // Older Android packages can't be asked for their name.
+    if (!install.is_android() || VersionCompare(install.app_version, "1.0.6") < 0) return;
+    const auto store = stores.find(install.package_name);
+    if (store != stores.end()) install.ChannleAppID = store->second;
+}
+
+}  // namespace Launcher
+}  // namespace lumora

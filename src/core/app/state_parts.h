@@ -1,0 +1,44 @@
+// What a state has made for one stay: data objects and root views, ended together in the order of making.
+#pragma once
+
+#include "core/app/application.h"
+#include "core/app/data.h"
+#include "core/views/view.h"
+#include "engine/system/guard.h"
+
+namespace lumora {
+
+class state_parts {
+public:
+    template <class Data, class... Arguments>
+    Data& make(Arguments&&... arguments) {
+        auto made = std::make_shared<Data>(std::forward<Arguments>(arguments)...);
+        Data& object = *made;
+        ends.push_back([made = std::move(made)]() mutable {
+            made->uninit();
+            the_application().free_later(std::move(made));
+        });
+        return object;
+    }
+
+    // The screen of the state. It belongs to its scene; what ends here is its hearing.
+    template <class View, class... Arguments>
+    View& show(node& scene, Arguments&&... arguments) {
+        View* root = open<View>(scene, std::forward<Arguments>(arguments)...);
+        if (!root || root->closing()) throw std::runtime_error("a state has no screen");
+        root->is_root = true;
+        ends.push_back([root = handle<view>(*root)] {
+            if (root) root->uninit();
+        });
+        return *root;
+    }
+
+    void end() {
+        for (auto& one : std::exchange(ends, {})) guarded("leaving a state", one);
+    }
+
+private:
+    std::vector<std::function<void()>> ends;
+};
+
+}  // namespace lumora

@@ -1,0 +1,57 @@
+#include "core/views/buttons.h"
+
+#include "core/views/audio_manager.h"
+#include "engine/scene/action.h"
+#include "engine/scene/events.h"
+
+namespace lumora {
+
+namespace gt {
+
+namespace {
+
+float factor(press_scale scale) {
+    switch (scale) {
+        case press_scale::much: return 1.2f;
+        case press_scale::some: return 1.08f;
+        case press_scale::none: return 1;
+        default: return 1.02f;
+    }
+}
+
+constexpr const char* rest_scale = "initScale";
+
+void feedback(node& button, touch::kind phase, press_scale scale) {
+    button.stop_actions();
+    const vec2 rest = button.value<vec2>(rest_scale, {1, 1});
+    if (scale == press_scale::none || phase == touch::moved) return;
+    if (phase == touch::began)
+        button.set_scale(rest * factor(scale));
+    else
+        button.run(scale_to(0.1, rest));
+}
+
+}  // namespace
+
+void addWidgetBtnTouchListener(node& button, std::function<void()> on_click, press_scale scale) {
+    if (!on_click) return;
+    if (!button.has_value(rest_scale)) button.set_value(rest_scale, button.scale());
+    button.on_touch([on_click = std::move(on_click), scale](const touch& what) {
+        feedback(what.target, what.phase, scale);
+        if (what.phase != touch::ended) return;
+        g_audio->play_effects();
+        auto clicked = on_click;  // it may end the button
+        clicked();
+    });
+}
+
+void addKeyBoardBackListener(node& owner, std::function<void()> pressed) {
+    events().listen(owner, notify_app_back_key, std::move(pressed));
+}
+
+}  // namespace gt
+
+void add_gray_to_node(image& control) { control.set_effect(grey_effect()); }
+void remove_gray_to_node(image& control) { control.set_effect(nullptr); }
+
+}  // namespace lumora

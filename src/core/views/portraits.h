@@ -1,0 +1,31 @@
+// Players' heads in the pictures of one view. Addresses and files may still be on their way; each head shows
+// once it is there. Owned by the view.
+#pragma once
+
+#include "engine/scene/picture.h"
+
+namespace lumora {
+
+class portraits {
+public:
+    explicit portraits(node& owner) : owner(owner) {}
+
+    // The usual head at first, and then the player's own, both cut round. Another player may take the
+    // picture.
+    void show(image& head, int user);
+
+    // Asks for a head alone; ui_notify_headimg_download_success brings it, now or later.
+    void request(int user);
+
+    void uninit() { hears = false; }  // the owner hears nothing any more
+
+private:
+    void listen();
+
+    node& owner;
+    std::vector<std::pair<handle<image>, int>> shown;  // and whose they are
+    std::set<int> load_head_uid_list;                  // whose address isn't known yet
+    bool hears = false;
+};
+
+}  // namespace lumora

@@ -1,0 +1,152 @@
+#include "core/views/texts.h"
+
+#include "core/app/hooks.h"
+#include "core/app/notify_center.h"
+#include "core/views/resources.h"
+#include "core/wire/read_json.h"
+#include "engine/scene/picture.h"
+#include "engine/system/log.h"
+#include "engine/system/settings.h"
+
+namespace lumora {
+
+namespace {
+
+// One character at a time, with its width. Ends when told to.
+void each_letter(std::string_view text, float font_size,
+                 const std::function<bool(std::string_view letter, float width)>& take) {
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t end = at + 1;
+        while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+        const auto letter = text.substr(at, end - at);
+        if (!take(letter, measure_text(letter, {.size = font_size}).width)) return;
+        at = end;
+    }
+}
+
+std::string cut(std::string_view text, float width, float font_size, std::string_view tail) {
+    float used = 0;
+    std::string fits, shorter;
+    bool whole = true;
+    each_letter(text, font_size, [&](std::string_view letter, float letter_width) {
+        used += letter_width;
+        whole = used <= width;
+        if (!whole) return false;
+        shorter = fits;
+        fits += letter == "\n" ? " " : letter;  // a name may hold anything, and has one line
+        return true;
+    });
+    return whole ? fits : shorter.append(tail);
+}
+
+}  // namespace
+
+std::string api_set_StringWithEllipsis(const std::string& text, float width, float font_size) {
+    return cut(text, width, font_size, "..");
+}
+
+void api_show_StringWithEllipsis(label& into, const std::string& text, float font_size, float width,
+                                 bool cut_tail) {
+    into.set_font_size(font_size);
+    into.set_text(cut(text, width, font_size, cut_tail ? "" : ".."));
+}
+
+void api_show_string_newline(label& into, const std::string& text, float font_size, float width) {
+    float used = 0;
+    std::string lines;
+    each_letter(text, font_size, [&](std::string_view letter, float letter_width) {
+        lines += letter;
+        if (width - used >= letter_width) {
+            used += letter_width;
+        } else {
+            lines += '\n';
+            used = 0;
+        }
+        return true;
+    });
+    into.set_font_size(font_size);
+    into.set_text(lines);
+}
+
+std::string two_decimals(double value, const char* unit) {
+    char text[64];
+    std::snprintf(text, sizeof text, "%.2f%s", value, unit);
+    return text;
+}
+
+std::string format_coins(double count) {
+    if (count >= 1e8) return two_decimals(count / 1e8, "亿");
+    if (count >= 1e5) return two_decimals(count / 1e4, "万");
+    return std::to_string(std::int64_t(count));
+}
+
+void api_format_label_number(label& into, double count) { into.set_text(format_coins(count)); }
+
+std::string_view next_part(std::string_view& rest, char separator) {
+    const auto end = std::min(rest.find(separator), rest.size());
+    const auto part = rest.substr(0, end);
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    return part;
+}
+
+std::vector<std::string> api_split_string(std::string_view text, std::string_view separators) {
+    std::vector<std::string> pieces;
+    for (auto at = text.find_first_not_of(separators); at != text.npos;) {
+        const auto end = text.find_first_of(separators, at);
+        pieces.emplace_back(text.substr(at, end - at));
+        at = text.find_first_not_of(separators, end);
+    }
+    return pieces;
+}
+
+std::string format_distance(double metres) {
+    return metres >= 1000 ? two_decimals(metres / 1000, "km") : two_decimals(metres, "m");
+}
+
+void api_parser_location(nlohmann::json& record) {
+    const std::string told = read_text(record, "pos");
+    if (told.empty()) return log_info("gps信息为空");
+    const auto pos = api_split_string(told, ",");
+    if (pos.size() < 3) log_info("获取玩家位置信息失败!");
+    g_notifyer->notify_ui_event(ui_notify_get_user_info, record);
+    if (pos.size() < 3) return;
+
+    const geo_position theirs{std::atof(pos[0].c_str()), std::atof(pos[1].c_str())};
+    const geo_position mine{settings().number("longitude"), settings().number("latitude")};
+    g_notifyer->notify_ui_event(
+        ui_notify_update_user_loaction,
+        {.distance = format_distance(hooks().phone.calc_distance(mine, theirs) * 1000),
+         .address = pos[2],
+         .city = pos.size() > 3 ? pos[3] : "未知",
+         .sign = read_text(record, "sign")});
+}
+
+node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent) {
+    constexpr const char* ring_picture = "common/load_img/common/hall_headbg.png";
+    constexpr const char* ring_name = "head_frame_im999";
+
+    const frame head = pictures().find(picture);
+    const frame mask = pictures().find(HEAD_MASK_URL);
+    if (!head || !mask || !parent) return nullptr;
+
+    if (node* old = parent->child(ring_name)) old->remove();
+    const bool inside = &place == parent;
+    place.set_visible(inside);
+
+    // One node for picture and ring, so that the next head replaces both.
+    auto& round = parent->add<node>();
+    round.set_name(ring_name);
+    const extent full = mask.part.size;
+    const extent room = place.size();
+    round.set_scale(std::min(room.width / full.width, room.height / full.height));
+    round.set_position(inside ? vec2{room.width / 2, room.height / 2} : place.position());
+
+    auto& face = round.add<image>();
+    face.set_size(full);
+    face.show_frame(head, true);
+    face.set_effect(mask_effect(mask));
+    round.add<image>(ring_picture);
+    return &round;
+}
+
+}  // namespace lumora

@@ -1,0 +1,45 @@
+#include "core/views/toast.h"
+
+#include "core/views/display_levels.h"
+#include "engine/scene/action.h"
+#include "engine/scene/picture.h"
+#include "engine/scene/text.h"
+#include "engine/system/log.h"
+#include "engine/system/screen.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr const char* toast_name = "show_vinish_tip";
+constexpr float toast_step = 95;
+
+}  // namespace
+
+void show_finish_tip(const std::string& text, double seconds) {
+    node* scene = the_screen().scene();
+    if (text.empty() || !scene) return;
+
+    std::vector<node*> standing;
+    for (auto& child : scene->children())
+        if (child->name() == toast_name) standing.push_back(child.get());
+    for (node* toast : standing)
+        if (toast->value<std::string>("text") == text) return;
+
+    auto ground = std::make_unique<image>("common/load_img/c_tips_bg.png");
+    ground->set_name(toast_name);
+    ground->set_value("text", text);
+    const extent window = the_screen().design_size();
+    const vec2 place{window.width / 2, window.height * 0.4f};
+    ground->set_position(place);
+    auto& words = ground->add<label>(text, 28.f, color{255, 248, 234});
+    words.set_position({ground->size().width / 2, ground->size().height / 2});
+
+    auto height = float(standing.size());
+    for (node* older : standing) older->run(move_to(0.05, place + vec2{0, toast_step * height--}));
+
+    node& toast = scene->adopt(std::move(ground), toast_level);
+    toast.run(sequence(wait(seconds), fade_to(0.5, 0), remove_self()));
+}
+
+}  // namespace lumora

@@ -1,0 +1,109 @@
+#include "core/wire/redact.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr const char* hidden = "***";
+constexpr int deepest = 20;  // who sends rubbish may nest it as deep as he likes
+
+// Addresses that go on with a session id.
+constexpr std::string_view session_paths[] = {"/client/", "/pic/check/"};
+
+std::string lower(std::string_view text) {
+    std::string out(text);
+    for (char& c : out) c = char(std::tolower(static_cast<unsigned char>(c)));
+    return out;
+}
+
+std::string url_decode(std::string_view text) {
+    std::string out;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2)
+            i += 2;
+        else
+            byte = text[i];
+        out += char(byte);
+    }
+    return out;
+}
+
+json clean(const json& value, int depth) {
+    if (value.is_string()) return redacted(value.get_ref<const std::string&>());
+    if (!value.is_structured()) return value;
+    if (depth == deepest) return hidden;
+    json out = value.is_object() ? json::object() : json::array();
+    for (const auto& [key, member] : value.items())
+        if (value.is_array())
+            out.push_back(clean(member, depth + 1));
+        else
+            out[key] = is_secret(key) ? json(hidden) : clean(member, depth + 1);
+    return out;
+}
+
+std::string clean_path(std::string_view path) {
+    for (const std::string_view before : session_paths)
+        if (const auto found = path.find(before); found != path.npos)
+            return std::string(path.substr(0, found + before.size())) + hidden;
+    return std::string(path);
+}
+
+// "name" and "code" are a person's and a text message's here, and harmless in answers.
+std::string clean_pair(std::string_view pair) {
+    const auto equals = pair.find('=');
+    if (equals == pair.npos) return std::string(pair);
+    const std::string_view key = pair.substr(0, equals), value = pair.substr(equals + 1);
+    const bool secret = is_secret(key) || key == "name" || key == "code";
+    return std::string(key) + "=" +
+           (secret          ? hidden
+            : key == "data" ? redacted(url_decode(value))
+                            : std::string(value));
+}
+
+std::string clean_pairs(std::string_view pairs) {
+    if (pairs.starts_with("data={")) return clean_pair(pairs);  // a body: JSON as it is, with any "&" in it
+    std::string out;
+    while (true) {
+        const auto end = std::min(pairs.find('&'), pairs.size());
+        out += clean_pair(pairs.substr(0, end));
+        if (end == pairs.size()) return out;
+        out += '&';
+        pairs.remove_prefix(end + 1);
+    }
+}
+
+}  // namespace
+
+bool is_secret(std::string_view key) {
+    static constexpr std::string_view whole[] = {"sid",      "password", "verify",    "verifycode",
+                                                 "valicode", "msgcode",  "szsignmsg", "curacces"};
+    static constexpr std::string_view parts[] = {"token", "openid", "idcard", "phone", "receipt"};
+    const std::string name = lower(key);
+    return std::ranges::find(whole, name) != std::end(whole) ||
+           std::ranges::any_of(parts, [&](std::string_view part) { return name.find(part) != name.npos; });
+}
+
+std::string redacted_json(const json& value) {
+    return clean(value, 0).dump(-1, ' ', false, json::error_handler_t::replace);
+}
+
+std::string redacted(std::string_view text) {
+    if (text.starts_with('{') || text.starts_with('[')) {
+        const json value = json::parse(text, nullptr, false);
+        return value.is_discarded() ? std::to_string(text.size()) + " bytes of broken JSON"
+                                    : redacted_json(value);
+    }
+    const auto question = text.find('?');
+    if (question == text.npos) return text.find('=') == text.npos ? clean_path(text) : clean_pairs(text);
+    return clean_path(text.substr(0, question)) + "?" + clean_pairs(text.substr(question + 1));
+}
+
+}  // namespace lumora

@@ -1,0 +1,73 @@
+#include "doudizhu/rules/shown_play.h"
+
+namespace lumora {
+
+namespace {
+
+class shown_plays {
+public:
+    shown_plays(const card_bytes& play, int wild_card, std::size_t most)
+        : cards(api_sort_handcard(play, wild_card)),
+          wild_card(wild_card),
+          wild_cards(count_wild(play, wild_card)),
+          most(most) {}
+
+    std::vector<shown_play> all() {
+        if (wild_cards == cards.size())
+            accept();  // alone they are only themselves
+        else if (!soft_bomb())
+            replace_from(0, all_substitutes.size());
+        return std::move(found);
+    }
+
+private:
+    bool accept() {
+        if (const card_type type = api_get_type(cards, wild_card); type != card_type::CT_ERROR)
+            found.push_back({type, cards});
+        return !found.empty();
+    }
+
+    bool soft_bomb() {
+        if (cards.size() != 4 || wild_cards == 0 || is_joker(cards.back())) return false;
+        const card_bytes raw = cards;
+        std::fill_n(cards.begin(), wild_cards, substitute_base + cards.back() % 16);
+        if (accept()) return true;
+        cards = raw;
+        return false;
+    }
+
+    // Each combination once: no wild card takes a higher place than the one before it.
+    void replace_from(std::size_t place, std::size_t choices) {
+        if (place == wild_cards) {
+            accept();
+            return;
+        }
+        for (; choices > 0 && !enough(); --choices) {
+            cards[place] = all_substitutes[choices - 1];
+            replace_from(place + 1, choices);
+        }
+    }
+
+    bool enough() const {
+        return found.size() >= most ||
+               (wild_cards > 1 && found.size() == 2 && found[1].type == card_type::CT_SINGLE_LINE);
+    }
+
+    card_bytes cards;  // wild cards first
+    const int wild_card;
+    const std::size_t wild_cards, most;
+    std::vector<shown_play> found;
+};
+
+}  // namespace
+
+shown_play api_get_card_type(const card_bytes& cards, int wild_card) {
+    const auto found = shown_plays(cards, wild_card, 1).all();
+    return found.empty() ? shown_play{card_type::CT_ERROR, cards} : found.front();
+}
+
+std::vector<shown_play> api_get_card_types(const card_bytes& cards, int wild_card) {
+    return shown_plays(cards, wild_card, std::numeric_limits<std::size_t>::max()).all();
+}
+
+}  // namespace lumora

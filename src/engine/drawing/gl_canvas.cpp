@@ -1,0 +1,369 @@
+#include "engine/drawing/gl_canvas.h"
+
+#include <GLES2/gl2.h>
+
+#include "engine/drawing/gl_program.h"
+
+namespace lumora {
+
+namespace {
+
+void set_up(unsigned program) {
+    glUseProgram(program);
+    for (int i = 0; i < 8; ++i)
+        glUniform1i(glGetUniformLocation(program, ("t" + std::to_string(i)).c_str()), i);
+}
+
+}  // namespace
+
+gl_canvas::gl_canvas(gl_texture& ground) : ground(ground), quads(new quad[most_quads]) {
+    plain = build_program(batch_shader(false));
+    masking = build_program(batch_shader(true));
+    set_up(plain);
+    set_up(masking);
+
+    std::vector<std::uint16_t> indices;
+    for (std::size_t first = 0; first < most_quads * 4; first += 4)
+        for (int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(std::uint16_t(first + corner));
+    glGenBuffers(1, &index_buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof indices[0], indices.data(), GL_STATIC_DRAW);
+    glGenBuffers(1, &corner_buffer);
+}
+
+gl_canvas::~gl_canvas() {
+    glDeleteProgram(plain);
+    glDeleteProgram(masking);
+    glDeleteBuffers(1, &corner_buffer);
+    glDeleteBuffers(1, &index_buffer);
+}
+
+void gl_canvas::begin(extent units, extent pixels, color with) {
+    scale = std::min(pixels.width / units.width, pixels.height / units.height);
+    const float width = units.width * scale, height = units.height * scale;
+    glViewport(int((pixels.width - width) / 2), int((pixels.height - height) / 2), int(std::lround(width)),
+               int(std::lround(height)));
+    projection = {2 / units.width, 2 / units.height, -1, -1};
+
+    glDisable(GL_STENCIL_TEST);
+    glStencilMask(0xff);
+    glClearColor(with.r / 255.f, with.g / 255.f, with.b / 255.f, with.a / 255.f);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindBuffer(GL_ARRAY_BUFFER, corner_buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer);
+
+    now = {};
+    later.clear();
+    calls = 0;
+    count = 0;
+    used_slots = 0;
+    ++batch;
+    stencil_level = 0;
+    clips.assign(1, {{}, units});
+}
+
+void gl_canvas::finish() { flush(); }
+
+// --- what nodes draw
+
+gl_canvas::corner gl_canvas::map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const {
+    const vec2 there = now.place(at);
+    return {there.x, there.y, uv.x, uv.y, tint, slot};
+}
+
+void gl_canvas::picture(texture& from, rect part, rect into) {
+    gl_canvas::letter(from, part, into, now.tint);
+}
+
+void gl_canvas::letter(texture& from, rect part, rect into, color with) {
+    const color tint = premultiplied(with);
+    if (tint.a == 0) return;
+    auto& source = static_cast<gl_texture&>(from);
+    const std::uint8_t slot = slot_of(source);
+    const texels seen = source.texels_of(part);
+
+    const transform& place = now.place;
+    const vec2 start = place(into.origin);
+    const vec2 along{place.a * into.size.width, place.b * into.size.width};
+    const vec2 up{place.c * into.size.height, place.d * into.size.height};
+    auto put = [&](quad& made) {
+        made[0] = {start.x, start.y, seen.left, seen.bottom, tint, slot};
+        made[1] = {start.x + along.x, start.y + along.y, seen.right, seen.bottom, tint, slot};
+        made[2] = {start.x + up.x, start.y + up.y, seen.left, seen.top, tint, slot};
+        made[3] = {start.x + along.x + up.x, start.y + along.y + up.y, seen.right, seen.top, tint, slot};
+    };
+    if (clips.size() == 1) return put(next_quad());  // the driver cuts at the window's edge
+
+    quad made;
+    put(made);
+    const corner around[] = {made[0], made[1], made[3], made[2]};
+    clipped(around);
+}
+
+void gl_canvas::fill(rect area, color with) {
+    const vec2 corners[] = {area.origin, area.origin + vec2{area.size.width, 0},
+                            area.origin + vec2{area.size.width, area.size.height},
+                            area.origin + vec2{0, area.size.height}};
+    polygon(corners, with);
+}
+
+void gl_canvas::polygon(std::span<const vec2> points, color with) {
+    const color tint = premultiplied(with * now.tint);
+    if (tint.a == 0 || points.size() < 3) return;
+    const std::uint8_t slot = slot_of(ground);
+    std::vector<corner> around;
+    for (vec2 point : points) around.push_back(map(point, ground.per_pixel, tint, slot));
+    clipped(around);
+}
+
+void gl_canvas::triangles(texture* from, std::span<const vertex> corners, effect* with) {
+    auto& source = from ? static_cast<gl_texture&>(*from) : ground;
+    if (with) flush();
+    const std::uint8_t slot = slot_of(source);
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+        corner around[3];
+        for (int j = 0; j < 3; ++j) {
+            const vertex& one = corners[i + j];
+            around[j] =
+                map(one.at, from ? one.uv : ground.per_pixel, premultiplied(one.tint * now.tint), slot);
+        }
+        clipped(around);
+    }
+    if (!with) return;
+    auto& how = static_cast<gl_effect&>(*with);
+    if (const unsigned program = how.program()) {
+        use(program);
+        how.prepare(program, source, {0, 0, 1, 1});
+        draw_quads();
+    }
+    count = 0;
+}
+
+void gl_canvas::picture_with(effect& with, texture& from, rect part, rect into) {
+    flush();
+    picture(from, part, into);
+    if (count == 0) return;
+    auto& how = static_cast<gl_effect&>(with);
+    auto& source = static_cast<gl_texture&>(from);
+    if (const unsigned program = how.program()) {
+        use(program);
+        how.prepare(program, source, source.texels_of(part));
+        draw_quads();
+    }
+    count = 0;
+}
+
+// --- many pictures at once
+
+std::size_t gl_canvas::plain_pictures(std::span<const std::unique_ptr<node>> children) {
+    const brush above = now;  // a copy of our own stays in registers
+    if (above.place.b != 0 || above.place.c != 0 || clips.size() > 1) return 0;
+    std::size_t drawn = 0;
+    for (; drawn < children.size() && is_plain_picture(*children[drawn]); ++drawn) {
+        constexpr std::size_t soon = 8;  // they lie far apart in memory
+        if (drawn + soon < children.size())
+            for (int line = 0; line < 3; ++line)
+                __builtin_prefetch(reinterpret_cast<const char*>(children[drawn + soon].get()) + 64 * line);
+        const auto& one = static_cast<const image&>(*children[drawn]);
+        if (one.visible() && one.what) put_upright(one, above);
+    }
+    return drawn;
+}
+
+inline bool gl_canvas::is_plain_picture(const node& any) {
+    return &typeid(any) == &typeid(image) && static_cast<const image&>(any).plain && any.rotation() == 0 &&
+           any.global_order() == 0 && any.children().empty();
+}
+
+// Inline, since a call for each costs a quarter more.
+[[gnu::always_inline]] inline void gl_canvas::put_upright(const image& one, const brush& above) {
+    const color own{one.tint().r, one.tint().g, one.tint().b, one.opacity()};
+    const color tint = premultiplied(own == color{} ? above.below : above.below * own);
+    auto& source = static_cast<gl_texture&>(*one.what.from);
+    const std::uint8_t slot = slot_of(source);
+    const texels seen = source.texels_of(one.what.part);
+
+    const transform& outer = above.place;
+    const float width = one.size().width * one.scale().x, height = one.size().height * one.scale().y;
+    const float left = outer.a * (one.position().x - one.anchor().x * width) + outer.tx;
+    const float foot = outer.d * (one.position().y - one.anchor().y * height) + outer.ty;
+    const float right = left + outer.a * width, top = foot + outer.d * height;
+    next_quad() = {corner{left, foot, seen.left, seen.bottom, tint, slot},
+                   {right, foot, seen.right, seen.bottom, tint, slot},
+                   {left, top, seen.left, seen.top, tint, slot},
+                   {right, top, seen.right, seen.top, tint, slot}};
+}
+
+// --- clips
+
+void gl_canvas::push_clip(rect area) {
+    const rect box = now.place.around(area), outer = clips.back();
+    const vec2 least{std::max(box.origin.x, outer.origin.x), std::max(box.origin.y, outer.origin.y)};
+    const vec2 most{std::min(box.origin.x + box.size.width, outer.origin.x + outer.size.width),
+                    std::min(box.origin.y + box.size.height, outer.origin.y + outer.size.height)};
+    clips.push_back({least, {std::max(0.f, most.x - least.x), std::max(0.f, most.y - least.y)}});
+}
+
+void gl_canvas::pop_clip() { clips.pop_back(); }
+
+// Cuts a convex shape here rather than in the driver, which would need a draw call for each list on the
+// screen.
+void gl_canvas::clipped(std::span<const corner> around) {
+    const rect& seen = clips.back();
+    const float right = seen.origin.x + seen.size.width, top = seen.origin.y + seen.size.height;
+    auto all = [around](auto holds) { return std::all_of(around.begin(), around.end(), holds); };
+    if (all([&](auto& at) { return at.x <= seen.origin.x; }) ||
+        all([&](auto& at) { return at.x >= right; }) ||
+        all([&](auto& at) { return at.y <= seen.origin.y; }) || all([&](auto& at) { return at.y >= top; }))
+        return;
+    const bool inside = all([&](auto& at) {
+        return at.x >= seen.origin.x && at.x <= right && at.y >= seen.origin.y && at.y <= top;
+    });
+    if (inside) return put_fan(around);
+
+    std::vector<corner> shape(around.begin(), around.end()), cut;
+
+    // Keeps what lies on the side where distance() is not negative.
+    auto cut_off = [&](auto distance) {
+        cut.clear();
+        for (std::size_t i = 0; i < shape.size(); ++i) {
+            const corner &one = shape[i], &next = shape[(i + 1) % shape.size()];
+            const float from = distance(one), to = distance(next);
+            if (from >= 0) cut.push_back(one);
+            if ((from < 0) == (to < 0)) continue;
+            const float share = from / (from - to);
+            auto between = [share](auto a, auto b) { return decltype(a)(a + (b - a) * share); };
+            corner middle = one;
+            middle.x = between(one.x, next.x);
+            middle.y = between(one.y, next.y);
+            middle.u = between(one.u, next.u);
+            middle.v = between(one.v, next.v);
+            middle.tint = {between(one.tint.r, next.tint.r), between(one.tint.g, next.tint.g),
+                           between(one.tint.b, next.tint.b), between(one.tint.a, next.tint.a)};
+            cut.push_back(middle);
+        }
+        shape.swap(cut);
+    };
+    cut_off([&](const corner& at) { return at.x - seen.origin.x; });
+    cut_off([&](const corner& at) { return right - at.x; });
+    cut_off([&](const corner& at) { return at.y - seen.origin.y; });
+    cut_off([&](const corner& at) { return top - at.y; });
+
+    put_fan(shape);
+}
+
+void gl_canvas::put_fan(std::span<const corner> shape) {
+    // Quads of two triangles, all of which share the first corner.
+    for (std::size_t i = 1; i + 1 < shape.size(); i += 2)
+        next_quad() = {shape[i], shape[0], shape[i + 1], shape[std::min(i + 2, shape.size() - 1)]};
+}
+
+// --- masks: the stencil holds the level in each pixel that can be seen
+
+void gl_canvas::push_stencil(const std::function<void()>& draw_mask, float opaque, bool inverted) {
+    flush();
+    glEnable(GL_STENCIL_TEST);
+    glColorMask(false, false, false, false);
+    if (inverted) {
+        cover(GL_INCR, stencil_level);
+        glStencilFunc(GL_EQUAL, stencil_level + 1, 0xff);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_DECR);
+    } else {
+        glStencilFunc(GL_EQUAL, stencil_level, 0xff);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
+    }
+    const float before = std::exchange(threshold, opaque);
+    draw_mask();
+    flush();
+    threshold = before;
+    glColorMask(true, true, true, true);
+    ++stencil_level;
+    glStencilFunc(GL_EQUAL, stencil_level, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+}
+
+void gl_canvas::pop_stencil() {
+    flush();
+    glColorMask(false, false, false, false);
+    cover(GL_DECR, stencil_level);
+    glColorMask(true, true, true, true);
+    --stencil_level;
+    glStencilFunc(GL_EQUAL, stencil_level, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    if (stencil_level == 0) glDisable(GL_STENCIL_TEST);
+}
+
+void gl_canvas::cover(unsigned how, int where) {
+    glStencilFunc(GL_EQUAL, where, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, how);
+    const float before = std::exchange(threshold, -1.f);
+    const rect& all = clips.front();
+    const vec2 most{all.size.width, all.size.height};
+    const std::uint8_t slot = slot_of(ground);
+    auto at = [&](float x, float y) {
+        return corner{x, y, ground.per_pixel.x, ground.per_pixel.y, {}, slot};
+    };
+    next_quad() = {at(0, 0), at(most.x, 0), at(0, most.y), at(most.x, most.y)};
+    flush();
+    threshold = before;
+}
+
+// --- batches
+
+gl_canvas::quad& gl_canvas::next_quad() {
+    if (count == most_quads) hand_over();
+    return quads[count++];
+}
+
+std::uint8_t gl_canvas::slot_of(gl_texture& which) {
+    return which.batch == batch ? which.slot : take_slot(which);
+}
+
+std::uint8_t gl_canvas::take_slot(gl_texture& which) {
+    if (used_slots == slots.size()) flush();
+    which.batch = batch;
+    which.slot = used_slots;
+    slots[used_slots++] = &which;
+    return which.slot;
+}
+
+void gl_canvas::flush() {
+    if (count > 0) hand_over();
+    used_slots = 0;
+    ++batch;
+}
+
+void gl_canvas::hand_over() {
+    use(threshold >= 0 ? masking : plain);
+    if (threshold >= 0) glUniform1f(glGetUniformLocation(masking, "threshold"), threshold);
+    draw_quads();
+}
+
+void gl_canvas::use(unsigned program) {
+    glUseProgram(program);
+    glUniform4fv(glGetUniformLocation(program, "projection"), 1, projection.data());
+}
+
+void gl_canvas::draw_quads() {
+    for (std::uint8_t i = 0; i < used_slots; ++i) {
+        glActiveTexture(GL_TEXTURE0 + i);
+        slots[i]->bind();
+    }
+    glBufferData(GL_ARRAY_BUFFER, count * sizeof(quad), quads.get(), GL_STREAM_DRAW);
+    auto attribute = [](unsigned which, int values, unsigned kind, bool share, std::size_t offset) {
+        glEnableVertexAttribArray(which);
+        glVertexAttribPointer(which, values, kind, share, sizeof(corner),
+                              reinterpret_cast<const void*>(offset));
+    };
+    attribute(attribute_at, 2, GL_FLOAT, false, offsetof(corner, x));
+    attribute(attribute_uv, 2, GL_FLOAT, false, offsetof(corner, u));
+    attribute(attribute_tint, 4, GL_UNSIGNED_BYTE, true, offsetof(corner, tint));
+    attribute(attribute_slot, 1, GL_UNSIGNED_BYTE, false, offsetof(corner, slot));
+    glDrawElements(GL_TRIANGLES, int(count * 6), GL_UNSIGNED_SHORT, nullptr);
+    ++calls;
+    count = 0;
+}
+
+}  // namespace lumora

@@ -1,0 +1,66 @@
+// Textures as the graphics driver has them. Uploaded when first drawn; they outlive the window, and are
+// uploaded again for the next.
+#pragma once
+
+#include "engine/drawing/bitmap.h"
+#include "engine/scene/picture.h"
+
+namespace lumora {
+
+constexpr int widest_texture = 2048;  // what every phone takes
+
+// The edges of a part, as shares of the whole from its top left.
+struct texels {
+    float left, top, right, bottom;
+};
+
+class gl_texture : public texture {
+public:
+    explicit gl_texture(extent pixels) : pixels(pixels), per_pixel{1 / pixels.width, 1 / pixels.height} {}
+    ~gl_texture() override;
+
+    extent size() const override { return pixels; }
+    texels texels_of(const rect& part) const {
+        const float left = part.origin.x * per_pixel.x, top = part.origin.y * per_pixel.y;
+        return {left, top, left + part.size.width * per_pixel.x, top + part.size.height * per_pixel.y};
+    }
+
+    // To the driver's active unit.
+    void bind();
+
+protected:
+    // Both with the texture bound: all of it for a new context, and what has changed since.
+    virtual void upload() = 0;
+    virtual void refresh() {}
+
+private:
+    friend class gl_canvas;
+
+    extent pixels;
+    vec2 per_pixel;
+
+    unsigned id = 0;
+    unsigned context = 0;  // the one that knows the id
+
+    // Where the running batch has it.
+    std::uint64_t batch = 0;
+    std::uint8_t slot = 0;
+};
+
+// A picture that is decoded when it is first drawn, and then forgotten here.
+class picture_texture final : public gl_texture {
+public:
+    using decoder = std::function<bitmap()>;
+    picture_texture(extent pixels, decoder decode) : gl_texture(pixels), decode(std::move(decode)) {}
+
+private:
+    void upload() override;
+
+    decoder decode;
+};
+
+// Counts the contexts of this process; 0 while there is none.
+unsigned current_context();
+void set_current_context(bool there);
+
+}  // namespace lumora

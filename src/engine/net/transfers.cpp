@@ -1,0 +1,164 @@
+#include "engine/net/transfers.h"
+
+#include <boost/asio/io_context.hpp>
+
+#include "engine/system/guard.h"
+#include "engine/system/io.h"
+
+namespace lumora {
+namespace {
+
+std::size_t arrived(char* bytes, std::size_t, std::size_t size, void* to) {
+    auto& one = *static_cast<transfer*>(to);
+    one.received += size;
+    one.last_byte = the_clock().now();
+    return !one.too_long() && one.take({bytes, size}) ? size : 0;
+}
+
+}  // namespace
+
+std::uint64_t transfer::total() const {
+    curl_off_t length = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    return std::max<curl_off_t>(length, 0);
+}
+
+int transfer::status() const {
+    long status = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
+    return static_cast<int>(status);
+}
+
+transfers::transfers(std::filesystem::path ca_file) : ca_file(std::move(ca_file)) {
+    curl_multi_setopt(multi.get(), CURLMOPT_SOCKETFUNCTION, socket_changed);
+    curl_multi_setopt(multi.get(), CURLMOPT_SOCKETDATA, this);
+    curl_multi_setopt(multi.get(), CURLMOPT_TIMERFUNCTION, timer_changed);
+    curl_multi_setopt(multi.get(), CURLMOPT_TIMERDATA, this);
+}
+
+transfers::~transfers() {
+    while (!running.empty()) drop(running.begin()->first);
+}
+
+std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t most_bytes) {
+    auto made = std::make_shared<transfer>();
+    made->easy.reset(curl_easy_init());
+    made->most_bytes = most_bytes;
+    auto set = [easy = made->easy.get()](CURLoption what, auto value) {
+        curl_easy_setopt(easy, what, value);
+    };
+    bool secure = url.starts_with("https:");
+    set(CURLOPT_URL, url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_SSLVERSION, long{CURL_SSLVERSION_TLSv1_2});
+    if (!ca_file.empty()) set(CURLOPT_CAINFO, ca_file.c_str());
+    set(CURLOPT_PROXY, "");
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_MAXAGE_CONN, 30L);  // a phone changes its network without a word to idle connections
+    set(CURLOPT_QUICK_EXIT, 1L);    // or an abort would wait for a name that is still looked up
+    set(CURLOPT_WRITEFUNCTION, arrived);
+    set(CURLOPT_WRITEDATA, made.get());
+    return made;
+}
+
+transfers::handle transfers::run(std::shared_ptr<transfer> made) {
+    curl_easy_setopt(made->easy.get(), CURLOPT_HTTPHEADER, made->headers.get());
+    curl_multi_add_handle(multi.get(), made->easy.get());
+    running.emplace(++last, std::move(made));
+    return last;
+}
+
+void transfers::limit(handle which, double seconds) {
+    running.at(which)->limit = the_clock().after(
+        seconds, [this, which] { finish(which, {.error = "timed out", .timed_out = true}); });
+}
+
+void transfers::expect_bytes(handle which, double patience) {
+    auto& one = *running.at(which);
+    double left = one.last_byte + patience - the_clock().now();
+    if (left <= 0) return finish(which, {.error = "timed out", .timed_out = true});
+    one.limit = the_clock().after(left, [=, this] { expect_bytes(which, patience); });
+}
+
+void transfers::drop(handle which) {
+    auto found = running.find(which);
+    if (found == running.end()) return;
+    auto ended = std::move(found->second);
+    running.erase(found);
+    the_clock().cancel(ended->limit);
+    curl_multi_remove_handle(multi.get(), ended->easy.get());
+}
+
+void transfers::finish(handle which, const transfer_end& how) {
+    auto ended = running.at(which);
+    drop(which);
+    guarded("web answer", [&] { ended->done(how); });
+}
+
+void transfers::act(curl_socket_t socket, int events) {
+    int left = 0;
+    curl_multi_socket_action(multi.get(), socket, events, &left);
+    tell_progress();
+    tell_finished();
+}
+
+void transfers::tell_progress() {
+    std::vector<std::pair<handle, std::shared_ptr<transfer>>> news;
+    for (auto& [which, one] : running)
+        if (one->progress && one->told != one->received) news.emplace_back(which, one);
+    for (auto& [which, one] : news) {
+        if (!running.contains(which)) continue;  // aborted by one before it
+        one->told = one->received;
+        guarded("download progress", one->progress);
+    }
+}
+
+void transfers::tell_finished() {
+    int left = 0;
+    while (auto* message = curl_multi_info_read(multi.get(), &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        auto same = [&](auto& entry) { return entry.second->easy.get() == message->easy_handle; };
+        auto found = std::ranges::find_if(running, same);
+        if (found == running.end()) continue;
+        transfer_end how;
+        if (message->data.result == CURLE_OK)
+            how.status = found->second->status();
+        else
+            how.error = found->second->too_long() ? "too long" : curl_easy_strerror(message->data.result);
+        finish(found->first, how);
+    }
+}
+
+int transfers::socket_changed(CURL*, curl_socket_t socket, int what, void* to, void*) {
+    auto& self = *static_cast<transfers*>(to);
+    self.watches.erase(socket);
+    if (what == CURL_POLL_REMOVE) return 0;
+    auto watch = [&](io_loop::ready how, int event) {
+        auto call = [&self, socket, event] { self.act(socket, event); };
+        self.watches[socket].push_back(io().watch(socket, call, how));
+    };
+    if (what & CURL_POLL_IN) watch(io_loop::ready::to_read, CURL_CSELECT_IN);
+    if (what & CURL_POLL_OUT) watch(io_loop::ready::to_write, CURL_CSELECT_OUT);
+    return 0;
+}
+
+int transfers::timer_changed(CURLM*, long milliseconds, void* to) {
+    auto& self = *static_cast<transfers*>(to);
+    self.timer.reset();
+    self.soon.reset();
+    if (milliseconds < 0) return 0;
+    if (milliseconds <= 2) self.soon = io().busy();
+    self.timer =
+        std::make_shared<boost::asio::steady_timer>(io().context(), std::chrono::milliseconds(milliseconds));
+    self.timer->async_wait([&self, timer = std::weak_ptr(self.timer)](auto) {
+        if (timer.expired()) return;
+        self.soon.reset();
+        self.act(CURL_SOCKET_TIMEOUT, 0);
+    });
+    return 0;
+}
+
+}  // namespace lumora

@@ -1,0 +1,123 @@
+#include "engine/system/clock.h"
+
+#include <ctime>
+#include <random>
+
+#include "engine/system/guard.h"
+
+namespace lumora {
+
+namespace {
+
+// Sums of sixtieths must reach the second that they make up.
+constexpr double hair = 1e-9;
+
+frame_clock* current = nullptr;
+
+}  // namespace
+
+struct frame_clock::state {
+    struct entry {
+        double due;
+        double interval;     // 0: once
+        double last_called;  // or when it was made
+        std::function<void(double)> call;
+    };
+
+    double now = 0;
+    handle last = 0;
+    std::unordered_map<handle, std::shared_ptr<entry>> entries;
+    std::set<std::pair<double, handle>> order;  // by due time, then of making
+
+    handle add(double seconds, double interval, std::function<void(double)> call) {
+        double due = now + std::max(seconds, 0.0);
+        entries.emplace(++last, std::make_shared<entry>(entry{due, interval, now, std::move(call)}));
+        order.emplace(due, last);
+        return last;
+    }
+
+    void call(handle name) {
+        auto found = entries.find(name);
+        if (found == entries.end()) return;  // cancelled by one before it
+        std::shared_ptr<entry> one = found->second;
+        order.erase({one->due, name});
+        if (one->interval > 0) {
+            // Keeps its beat however late a frame comes, and leaves out what was missed.
+            double missed = std::floor((now + hair - one->due) / one->interval);
+            one->due += (missed + 1) * one->interval;
+            order.emplace(one->due, name);
+        } else {
+            entries.erase(found);
+        }
+        double passed = now - std::exchange(one->last_called, now);
+        guarded("timer", [&] { one->call(passed); });
+    }
+};
+
+frame_clock::frame_clock() : self(std::make_unique<state>()) { current = this; }
+frame_clock::~frame_clock() { current = nullptr; }
+
+double frame_clock::now() const { return self->now; }
+
+frame_clock::handle frame_clock::after(double seconds, std::function<void()> call) {
+    return self->add(seconds, 0, [call = std::move(call)](double) { call(); });
+}
+
+frame_clock::handle frame_clock::every(double interval, std::function<void(double)> call) {
+    interval = std::max(interval, 1e-3);
+    return self->add(interval, interval, std::move(call));
+}
+
+void frame_clock::cancel(handle entry) {
+    auto found = self->entries.find(entry);
+    if (found == self->entries.end()) return;
+    self->order.erase({found->second->due, entry});
+    self->entries.erase(found);
+}
+
+void frame_clock::step(double seconds) {
+    self->now += seconds;
+    // What is made meanwhile waits for the next frame.
+    std::vector<handle> due;
+    for (auto& [when, name] : self->order) {
+        if (when > self->now + hair) break;
+        due.push_back(name);
+    }
+    for (handle name : due) self->call(name);
+}
+
+double frame_clock::until_next() const {
+    if (self->order.empty()) return std::numeric_limits<double>::infinity();
+    return std::max(0.0, self->order.begin()->first - self->now);
+}
+
+frame_clock& the_clock() { return *current; }
+
+outer_world& the_world() {
+    static outer_world world{
+        [] {
+            return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+        },
+        [] {
+            return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+        },
+        [](std::int64_t second) {
+            std::time_t when = second;
+            std::tm local{};
+            localtime_r(&when, &local);
+            return local;
+        },
+        [] {
+            static std::mt19937 source{std::random_device{}()};
+            return std::uint32_t(source());
+        }};
+    return world;
+}
+
+int random_between(int least, int greatest) {
+    if (greatest <= least) return least;
+    auto span = std::uint64_t(std::int64_t(greatest) - least + 1);
+    return int(least + std::int64_t(the_world().random() * span >> 32));
+}
+
+}  // namespace lumora

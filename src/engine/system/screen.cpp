@@ -1,0 +1,251 @@
+#include "engine/system/screen.h"
+
+#include <SDL.h>
+
+#include "engine/controls/controls.h"
+#include "engine/scene/events.h"
+#include "engine/scene/touches.h"
+#include "engine/scene/tree.h"
+#include "engine/system/clock.h"
+#include "engine/system/ended_by.h"
+#include "engine/system/engine.h"
+#include "engine/system/guard.h"
+#include "engine/system/io.h"
+#include "engine/system/log.h"
+#include "engine/system/window.h"
+
+namespace lumora {
+
+namespace {
+
+screen* current = nullptr;
+
+constexpr double never = std::numeric_limits<double>::infinity();
+
+}  // namespace
+
+struct screen::state {
+    struct wanted_picture {
+        std::filesystem::path into;
+        std::function<void(bool)> done;
+    };
+
+    extent pixels{1280, 720};
+    extent units{1280, 720};
+    std::unique_ptr<node> running;
+    std::unique_ptr<node> next;
+    touches finger;
+    handle<edit_box> field;  // has the focus
+    std::string copied;      // the clipboard where there is no window
+    std::vector<wanted_picture> wanted;
+    std::unique_ptr<window> drawn_in;
+    bool cannot_draw = false;
+    double last_drawn = -1;
+    counts drawn;
+
+    // Null, and logged once, where nothing can be drawn.
+    window* open() {
+        if (!drawn_in && !cannot_draw) {
+            cannot_draw = !guarded("window", [this] {
+                auto& start = the_engine().start_settings();
+                drawn_in = std::make_unique<window>(start.title, pixels, start.offscreen);
+            });
+        }
+        return drawn_in.get();
+    }
+
+    bool draw() {
+        window* in = open();
+        if (!in) return false;
+        tree::forget_changes();
+        in->paint(units, [this](canvas& on) {
+            if (running) tree::draw_scene(*running, on);
+        });
+        if (drawn.frames_drawn++ == 0) log_info("first picture");  // benchmarks wait for it
+        drawn.draw_calls = in->draw_calls();
+        last_drawn = the_clock().now();
+        return true;
+    }
+
+    void save_wanted() {
+        auto pictures = std::exchange(wanted, {});
+        const bool there = draw();
+        const bitmap seen = there ? drawn_in->read() : bitmap{};
+        if (there) drawn_in->show();
+        for (auto& one : pictures) {
+            const bool saved = seen && save_png(seen, one.into);
+            if (one.done) guarded("capture", [&] { one.done(saved); });
+        }
+    }
+};
+
+screen::screen() : self(std::make_unique<state>()) { current = this; }
+screen::~screen() { current = nullptr; }
+
+extent screen::frame_size() const { return self->pixels; }
+
+void screen::set_frame_size(extent pixels) {
+    self->pixels = pixels;
+    if (self->drawn_in && self->drawn_in->offscreen()) self->drawn_in.reset();  // its picture never grows
+    if (self->drawn_in) self->drawn_in->resize(pixels);
+    node::mark_dirty();
+}
+
+extent screen::design_size() const { return self->units; }
+
+void screen::set_design_size(extent units) {
+    self->units = units;
+    node::mark_dirty();
+}
+
+// --- scenes
+
+void screen::replace_scene(std::unique_ptr<node> scene) {
+    tree::bury(std::exchange(self->next, std::move(scene)));  // one that never ran may still be at work
+}
+node* screen::scene() const { return self->running.get(); }
+node* screen::next_scene() const { return self->next ? self->next.get() : self->running.get(); }
+
+void screen::enter_next_scene() {
+    if (!self->next) return;
+    self->finger.cancel();
+    if (self->running) {
+        tree::leave(*self->running);
+        tree::bury(std::move(self->running));
+    }
+    self->running = std::move(self->next);
+    tree::enter(*self->running);
+    node::mark_dirty();
+}
+
+void screen::end_scenes() {
+    if (self->running) tree::leave(*self->running);
+    tree::bury(std::move(self->running));
+    tree::bury(std::move(self->next));
+}
+
+// --- drawing
+
+bool screen::draw_wanted() {
+    if (self->wanted.empty()) return false;
+    self->save_wanted();
+    return true;
+}
+
+bool screen::draw_changes() {
+    if (draw_wanted()) return true;
+    if (until_drawing() > 0 || !self->draw()) return false;
+    self->drawn_in->show();
+    return true;
+}
+
+double screen::until_drawing() const {
+    if (!self->wanted.empty() || self->next) return 0;
+    if (self->cannot_draw || (self->drawn_in && self->drawn_in->minimised())) return never;
+    switch (tree::seen_changes()) {
+        case tree::changes::none: return never;
+        case tree::changes::all: return 0;
+        case tree::changes::decoration: break;
+    }
+    return std::max(0., self->last_drawn + decoration::rest - the_clock().now());
+}
+
+void screen::capture(const std::filesystem::path& into, std::function<void(bool)> done) {
+    self->wanted.push_back({into, std::move(done)});
+}
+
+bool screen::draw_to_file(node& what, extent size, const std::filesystem::path& into) {
+    window* in = self->open();
+    if (!in) return false;
+    const bitmap drawn = in->paint_apart(size, [&what](canvas& on) { tree::draw_scene(what, on); });
+    return drawn && save_png(drawn, into);
+}
+
+screen::counts screen::drawn() const { return self->drawn; }
+
+// --- what the player does
+
+void screen::serve_window() {
+    if (!self->open()) return;
+    self->drawn_in->serve_events(*this);
+    if (self->field) self->drawn_in->type_at(self->field->cursor_place(), self->units);
+}
+
+std::shared_ptr<void> screen::watch_input() {
+    const int descriptor = self->drawn_in ? self->drawn_in->descriptor() : -1;
+    return descriptor < 0 ? nullptr : io().watch(descriptor, [this] { serve_window(); });
+}
+
+double screen::until_input() const {
+    if (!self->drawn_in || self->drawn_in->offscreen()) return never;
+    // Input methods speak through channels of their own, and some displays have none to wait on.
+    const bool must_look = self->field || self->drawn_in->descriptor() < 0;
+    return must_look ? 0 : never;
+}
+
+void screen::press(vec2 at) {
+    if (!self->running) return;
+    const node* control = self->finger.press(*self->running, at);
+    if (self->field && self->field.get() != control) leave_field();
+}
+
+void screen::drag(vec2 to) { self->finger.drag(to); }
+void screen::release(vec2 at) { self->finger.release(at); }
+
+edit_box* screen::focus() const { return self->field.get(); }
+
+void screen::set_focus(edit_box* field) {
+    self->field = field;
+    if (self->drawn_in) self->drawn_in->stop_typing();  // it starts again beside the new cursor
+}
+
+void screen::type(std::string_view text) {
+    if (self->field) guarded("typing", [&] { self->field->insert(text); });
+}
+
+void screen::compose(std::string_view unfinished) {
+    if (self->field) guarded("typing", [&] { self->field->compose(unfinished); });
+}
+
+void screen::leave_field() {
+    if (self->field) guarded("typing", [&] { self->field->leave(); });
+}
+
+void screen::key(std::string_view name) {
+    if (name != "escape") {
+        if (self->field) guarded("typing", [&] { self->field->key(name); });
+    } else if (self->field) {
+        leave_field();  // as on a phone, the first one puts the keyboard away
+    } else {
+        events().raise(notify_app_back_key);
+    }
+}
+
+std::string screen::clipboard() const {
+    if (!self->drawn_in || self->drawn_in->offscreen()) return self->copied;
+    const std::unique_ptr<char, ended_by<SDL_free>> text(SDL_GetClipboardText());
+    return text ? text.get() : "";
+}
+
+void screen::set_clipboard(const std::string& text) {
+    self->copied = text;
+    if (self->drawn_in && !self->drawn_in->offscreen()) SDL_SetClipboardText(text.c_str());
+}
+
+bool screen::open_address(const std::string& address) {
+    const bool to_web = address.starts_with("https://") || address.starts_with("http://");
+    const bool plain = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
+    if (!to_web || !plain) {
+        log_warning("not an address to open: ", address);
+        return false;
+    }
+    if (!self->drawn_in || self->drawn_in->offscreen()) {
+        log_info("no window, so this page stays closed: ", address);
+        return false;
+    }
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
+screen& the_screen() { return *current; }
+
+}  // namespace lumora

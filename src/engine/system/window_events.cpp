@@ -1,0 +1,125 @@
+#include <SDL.h>
+
+#include "engine/scene/events.h"
+#include "engine/scene/node.h"
+#include "engine/system/engine.h"
+#include "engine/system/screen.h"
+#include "engine/system/window.h"
+
+namespace lumora {
+
+namespace {
+
+const std::map<SDL_Keycode, std::string>& keys() {
+    static const std::map<SDL_Keycode, std::string> names{
+        {SDLK_ESCAPE, "escape"},   {SDLK_AC_BACK, "escape"},      {SDLK_RETURN, "return"},
+        {SDLK_KP_ENTER, "return"}, {SDLK_BACKSPACE, "backspace"}, {SDLK_DELETE, "delete"},
+        {SDLK_LEFT, "left"},       {SDLK_RIGHT, "right"},         {SDLK_UP, "up"},
+        {SDLK_DOWN, "down"},       {SDLK_HOME, "home"},           {SDLK_END, "end"},
+        {SDLK_TAB, "tab"}};
+    return names;
+}
+
+// How the units lie in the middle of a window, counted from its top left.
+struct fitted {
+    fitted(extent units, extent window)
+        : units(units),
+          scale(std::min(window.width / units.width, window.height / units.height)),
+          left((window.width - units.width * scale) / 2),
+          top((window.height - units.height * scale) / 2) {}
+
+    vec2 in_units(float x, float y) const { return {(x - left) / scale, units.height - (y - top) / scale}; }
+    rect in_window(rect area) const {
+        return {
+            {left + area.origin.x * scale, top + (units.height - area.origin.y - area.size.height) * scale},
+            {area.size.width * scale, area.size.height * scale}};
+    }
+
+    extent units;
+    float scale, left, top;
+};
+
+extent size_of(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return {float(width), float(height)};
+}
+
+}  // namespace
+
+void window::type_at(rect cursor, extent units) {
+    const rect place = fitted(units, size_of(shown)).in_window(cursor);
+    if (typed_at == place) return;
+    const SDL_Rect beside{int(place.origin.x), int(place.origin.y), int(place.size.width),
+                          int(place.size.height)};
+    SDL_SetTextInputRect(&beside);
+    if (!std::exchange(typed_at, place)) SDL_StartTextInput();
+}
+
+void window::stop_typing() {
+    typed_at.reset();
+    SDL_StopTextInput();
+}
+
+void window::serve_events(screen& to) {
+    auto mouse = [&](int x, int y) {
+        return fitted(to.design_size(), size_of(shown)).in_units(float(x), float(y));
+    };
+    auto finger = [&](const SDL_TouchFingerEvent& one) {
+        const extent whole = pixels();
+        return fitted(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
+    };
+
+    SDL_Event what;
+    while (SDL_PollEvent(&what)) switch (what.type) {
+            case SDL_MOUSEBUTTONDOWN:
+                if (what.button.button == SDL_BUTTON_LEFT) to.press(mouse(what.button.x, what.button.y));
+                break;
+            case SDL_MOUSEMOTION:
+                if (what.motion.state & SDL_BUTTON_LMASK) to.drag(mouse(what.motion.x, what.motion.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (what.button.button == SDL_BUTTON_LEFT) to.release(mouse(what.button.x, what.button.y));
+                break;
+            // The first finger counts; others are a resting hand.
+            case SDL_FINGERDOWN:
+                if (first_finger.value_or(what.tfinger.fingerId) != what.tfinger.fingerId) break;
+                first_finger = what.tfinger.fingerId;
+                to.press(finger(what.tfinger));
+                break;
+            case SDL_FINGERMOTION:
+                if (first_finger == what.tfinger.fingerId) to.drag(finger(what.tfinger));
+                break;
+            case SDL_FINGERUP:
+                if (first_finger != what.tfinger.fingerId) break;
+                first_finger.reset();
+                to.release(finger(what.tfinger));
+                break;
+            case SDL_TEXTINPUT: to.type(what.text.text); break;
+            case SDL_TEXTEDITING: to.compose(what.edit.text); break;
+            case SDL_TEXTEDITING_EXT:  // a long one
+                to.compose(what.editExt.text);
+                SDL_free(what.editExt.text);
+                break;
+            case SDL_KEYDOWN:
+                if (auto key = keys().find(what.key.keysym.sym); key != keys().end())
+                    to.key(key->second);
+                else if (what.key.keysym.sym == SDLK_v && what.key.keysym.mod & KMOD_CTRL)
+                    to.type(to.clipboard());
+                break;
+            case SDL_WINDOWEVENT:
+                if (what.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(away, true))
+                    events().raise(notify_app_background);
+                // A window that filled the display is restored too, and was never away.
+                if (what.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false))
+                    events().raise(notify_app_resume);
+                node::mark_dirty();
+                break;
+            case SDL_QUIT:
+                events().raise(notify_app_quit);
+                the_engine().quit();
+                break;
+        }
+}
+
+}  // namespace lumora

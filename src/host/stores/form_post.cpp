@@ -1,0 +1,54 @@
+#include "host/stores/form_post.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/read_json.h"
+#include "engine/net/http.h"
+#include "engine/system/log.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+std::string form_body(const form_fields& fields) {
+    std::string body;
+    for (const auto& [name, value] : fields)
+        body += (body.empty() ? "" : "&") + name + "=" + url_encode(value);
+    return body;
+}
+
+}  // namespace
+
+void http_post(const std::string& url, form_answer done, const form_fields& fields) {
+    web().send({.url = url, .method = "POST", .header = {}, .body = form_body(fields), .timeout = 30},
+               [url, done = std::move(done)](const http_answer& answer) {
+                   if (!answer.ok())
+                       log_warning("post to ", url, ": status ", answer.status, " ", answer.error);
+                   const auto decoded = answer.ok() ? parse_json(answer.body, url) : std::nullopt;
+                   decoded && decoded->is_object() ? done(*decoded, 0) : done("", -1);
+               });
+}
+
+void request_order(const std::string& path, form_fields fields, fairy_type fairy,
+                   std::function<bool(const json&)> made) {
+    fields["sid"] = get_my_sid();
+    auto answered = [=, buyer = get_my_id()](const json& answer, int result) {
+        unlock_screen();
+        if (result != 0)
+            show_box("获取订单失败，连接服务器失败", fairy);
+        else if (read_int(answer, "code") != 200)
+            show_box("获取订单失败，error:" + error_text(answer, "msg"), fairy);
+        else if (buyer == get_my_id() && !(has(answer, "data") && made(answer["data"])))
+            show_box("获取订单失败，error:data=null", fairy);
+    };
+    http_post(web_api() + path, answered, fields);
+}
+
+std::string error_text(const json& answer, std::string_view key) { return read_text(answer, key, "nil"); }
+
+}  // namespace lumora

@@ -1,0 +1,20 @@
+#include "login/install.h"
+
+#include "core/app/state_parts.h"
+#include "login/login_data.h"
+#include "login/login_view.h"
+#include "login/web_page.h"
+
+namespace lumora {
+
+void install_login(module_hooks& hooks) {
+    hooks.login = [](state_parts& parts, node& scene) {
+        parts.make<login_data>();
+        parts.show<login_view>(scene);
+    };
+    hooks.open.web_page = [](node& root, const std::string& url, const std::string& title) {
+        open<WebviewDlg>(root, url, title);
+    };
+}
+
+}  // namespace lumora

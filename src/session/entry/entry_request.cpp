@@ -1,0 +1,30 @@
+#include "session/entry/entry_request.h"
+
+#include <iomanip>
+#include <nlohmann/json.hpp>
+
+#include "core/app/client.h"
+#include "core/app/launch_tools.h"
+#include "core/player/stored_settings.h"
+#include "core/player/user_record.h"
+#include "engine/system/settings.h"
+
+namespace lumora {
+
+std::string get_game_version(int game_id) { return user_get_data("v_" + std::to_string(game_id), "0"); }
+
+std::string my_gps() {
+    if (!g_client.Gps_states) return "";
+    std::ostringstream text;
+    text << std::setprecision(14) << settings().number("longitude") << "," << settings().number("latitude");
+    return text.str();
+}
+
+void complete_entry_request(nlohmann::json& request, int game_id) {
+    request["sid"] = get_my_sid();
+    request["gps"] = my_gps();
+    request["clientVersion"] = get_game_version(game_id);
+    request["hcVersion"] = g_version;
+}
+
+}  // namespace lumora

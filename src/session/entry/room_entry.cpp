@@ -1,0 +1,59 @@
+#include "session/entry/room_entry.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/app/client.h"
+#include "core/games/catalogue.h"
+#include "core/games/game_switch.h"
+#include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
+#include "core/views/tell_player.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/read_json.h"
+#include "session/entry/entry_request.h"
+#include "session/links/network.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+std::string address_for(g_game_check_type type) {
+    switch (type) {
+        case g_game_check_type::create_game: return game_create_room_url;
+        case g_game_check_type::join_game: return game_join_room_url;
+        case g_game_check_type::join_coin_game:
+        case g_game_check_type::join_coin_game_pb:
+        case g_game_check_type::join_coin_game_pb_guanzhan: return game_coin_join_room_url;
+        default: return game_quick_join_room_url;
+    }
+}
+
+void remember(const json& request, const char* member, const char* key, int& value) {
+    if (!request.contains(member)) return;
+    value = read_int(request, member);
+    user_storage_data(key, value);
+}
+
+}  // namespace
+
+void api_join_room_check(json request, g_game_check_type type) {
+    const int game_id = read_int(request, "gameId");
+    if (game_id <= 0) return;
+    g_net->set_proto_type(gt::getProtoType(game_id));
+    api_pb_set_game_id(game_id);
+    g_client.isGameLoadingTips = true;
+    complete_entry_request(request, game_id);
+    lock_screen(10);
+    g_update_mgr->request_http_event(type, game_id, address_for(type), request.dump());
+    remember(request, "agId", last_agId_key, g_client.last_agId);
+    remember(request, "ruleId", last_ruleId_key, g_client.last_ruleId);
+}
+
+void game_again() {
+    if (auto request = game_again_request())
+        api_join_room_check(std::move(*request), g_game_check_type::create_game);
+}
+
+}  // namespace lumora

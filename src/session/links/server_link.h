@@ -1,0 +1,58 @@
+// What both connections have in common: as long as they are up, somebody looks at regular times whether the
+// server still lives, and when it doesn't, tries to reach it again. Base of the game's and the center's
+// connection.
+#pragma once
+
+#include "core/app/data.h"
+#include "core/app/timer.h"
+#include "session/links/wbsocket.h"
+
+namespace lumora {
+
+class server_link : public data {
+public:
+    struct habits {
+        double beat_interval;          // seconds between two looks
+        std::int64_t reconnect_limit;  // longest silence, in whole seconds
+        double reconnect_interval;     // seconds between two attempts
+    };
+
+    // One of the two is called, unless the connection is closed before. The success callback runs before the
+    // link check starts; a failed connect is told to its caller alone. Who may end first holds them on a
+    // lifeline.
+    void ws_connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
+    void ws_request(int command, nlohmann::json request);
+    void ws_close();  // and gives up on reconnecting; a connect that still waits is forgotten
+
+    link_flag is_connect() const { return wbsocket.net_is_link(); }
+
+    virtual void start_reconnect();  // a first attempt at once
+    void stop_reconnect();
+
+    void uninit() override { ws_close(); }
+
+protected:
+    server_link(server_kind server, habits way);
+
+    // The rest of a connection: what it hears while it is up, and one attempt to get it back.
+    virtual void hear() = 0;
+    virtual void reconnect() = 0;
+
+    // Told on opening, then the link check starts.
+    std::function<void()> when_open(std::function<void()> successful);
+    void start_heart_beat();  // attempts to reconnect are over
+    void stop_heart_beat();   // they too, and the hearing
+
+    class wbsocket wbsocket;
+    int reconnect_count = 0;  // attempts in the running schedule
+
+private:
+    void check_link(double passed);
+
+    bool wanted = false;  // ended by ws_close, also from inside a call that tells of the opening
+    habits way;
+    timer link_check;
+    timer schedule;
+};
+
+}  // namespace lumora

@@ -1,0 +1,157 @@
+#include "session/links/wbsocket.h"
+
+#include <ctime>
+#include <nlohmann/json.hpp>
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/app/tracking.h"
+#include "core/wire/read_json.h"
+#include "core/wire/redact.h"
+#include "engine/system/clock.h"
+#include "engine/system/log.h"
+#include "session/links/commands.h"
+#include "session/messages/game_messages.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr int no_lock = 2;
+constexpr int delay_probe = 20010;
+constexpr int delay_answer = 20011;
+constexpr int time_left = 20015;
+
+// What comes every few seconds, and a whole room.
+constexpr std::array unlogged = {int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH),
+                                 int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH), delay_answer,
+                                 time_left, int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
+
+std::string time_of_day() {
+    std::ostringstream text;
+    const std::tm now = the_world().local(std::int64_t(the_world().wall()));
+    text << std::put_time(&now, "%H:%M:%S");
+    return text.str();
+}
+
+void lock_screen(int show_ani) {
+    if (show_ani == no_lock) return;
+    events().raise(ui_notify_lock_screen, {.text = "服务器加载数据中.....", .show_ani = show_ani});
+}
+
+}  // namespace
+
+void wbsocket::connect(const std::string& url, std::function<void()> successful,
+                       std::function<void()> failed) {
+    if (waiting) return log_info("请不要反复开启socket");
+    connect_wish wish{url, std::move(successful), std::move(failed)};
+    if (!ws) return open(std::move(wish));
+    waiting = std::move(wish);
+    ws->close();
+}
+
+void wbsocket::forget_connect() { waiting.reset(); }
+
+void wbsocket::close() {
+    if (ws) ws->close();
+}
+
+void wbsocket::open(connect_wish wish) {
+    const auto was_open = std::make_shared<bool>(false);
+    auto connected = [this, was_open, successful = std::move(wish.successful)] {
+        *was_open = true;
+        is_link = link_flag::up;
+        set_time_stamp();
+        if (successful) successful();
+    };
+    auto failed = [was_open, failed = std::move(wish.failed)](const std::string& reason) {
+        log_info("socket: ", reason);
+        // Once open, a connection can be lost but no longer fail to be made.
+        if (!*was_open && failed) failed();
+    };
+    ws = std::make_unique<web_socket>(
+        wish.url, socket_notices{.opened = connected,
+                                 .text = [this](const std::string& frame) { receive_text(frame); },
+                                 .binary = [this](const std::string& frame) { receive_binary(frame); },
+                                 .failed = failed,
+                                 .closed = [this] { closed(); }});
+}
+
+void wbsocket::closed() {
+    ws.reset();
+    is_link = link_flag::down;
+    if (waiting) open(*std::exchange(waiting, {}));
+}
+
+void wbsocket::set_time_stamp() { beat_time_stamp = std::int64_t(the_clock().now()); }
+
+bool wbsocket::takes_frames() {
+    if (is_link == link_flag::down) {
+        log_info("socket: a frame of a lost connection");
+        return false;
+    }
+    if (on_frame) on_frame();
+    return true;
+}
+
+void wbsocket::receive_text(const std::string& text) {
+    if (!takes_frames()) return;
+    const auto frame = parse_json(text, "frame");
+    const auto command = frame ? find_integer(*frame, "cmd") : std::nullopt;
+    const bool has_data = command && frame->contains("data") && frame->at("data").is_string();
+    auto answer = has_data ? parse_json(frame->at("data").get_ref<const std::string&>(), "data of a frame")
+                           : std::nullopt;
+    if (!answer || !std::in_range<int>(*command)) return log_warning("解析服务器消息失败!!!!!!!!!");
+
+    if (!answer->is_object()) answer = json::object();
+    if (std::ranges::find(unlogged, *command) == unlogged.end())
+        log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
+    events().raise(core_notify_ws_response, {int(*command), *answer, server});
+}
+
+void wbsocket::receive_binary(const std::string& frame) {
+    if (!takes_frames()) return;
+    if (server != server_kind::game) return log_warning("无效的协议");
+    const auto message = read_game_message(frame);
+    if (message) events().raise(core_notify_ws_response_pb, {frame, &*message});
+}
+
+void wbsocket::send_msg(int command, json request) {
+    if (!ws || is_link == link_flag::down) return;
+    if (request.is_null()) request = json::object();
+    if (!request.is_object()) return;
+    const int show_ani = read_int(request, "show_ani", 1);
+    request.erase("show_ani");
+    lock_screen(show_ani);
+    if (command != delay_probe) log_info("send ", command, " ", redacted_json(request));
+    ws->send_text(json{{"cmd", command}, {"data", std::move(request)}}.dump(-1, ' ', false,
+                                                                            json::error_handler_t::replace));
+}
+
+void wbsocket::send_data(std::string bytes, int show_ani) {
+    if (!ws || is_link == link_flag::down) return refuse(show_ani);
+    requestTime = 0;
+    lock_screen(show_ani);
+    ws->send_binary(std::move(bytes));
+}
+
+// What is sent without a lock (a delay probe, say) is sent by itself; only a player who taps in vain is told.
+void wbsocket::refuse(int show_ani) {
+    constexpr int patience = 3;
+    log_info("socket: nothing can be sent");
+    if (show_ani == no_lock) return;
+    if (requestTime++ >= patience && g_client.CURRENT_SCENE == app_state::game) offer_new_login();
+}
+
+void wbsocket::offer_new_login() {
+    events().raise(
+        ui_notify_socket_msg_box,
+        {.text = "您多次操作无响应可能已掉线，需要重新登录", .okText = "重新登录", .confirm = [this] {
+             if (!std::exchange(has_told_of_loss, true)) gt::trackRequest("wbsocket_close_error", "");
+             g_notifyer->quit_to_login();
+         }});
+}
+
+}  // namespace lumora

@@ -1,0 +1,62 @@
+// One connection as the other modules see it: each frame that comes in is an event for everybody, and what
+// goes out locks the screen until it is answered. Owned by the connection that watches over its life, for the
+// whole run.
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+#include "core/app/hooks.h"
+#include "core/events.h"
+#include "engine/net/web_socket.h"
+
+namespace lumora {
+
+class wbsocket {
+public:
+    explicit wbsocket(server_kind server) : server(server) {}
+
+    // Closes the connection in use first and opens the new one after its close notice. One connect can wait
+    // at a time; another one meanwhile is refused, and neither of its callbacks comes. Otherwise one of them
+    // comes.
+    void connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
+    void forget_connect();  // the one that waits
+    void close();
+
+    // The request's own `show_ani` says how it locks: 1 (or none) with animation and text, 0 invisibly, 2 not
+    // at all. Nothing is sent on a lost connection.
+    void send_msg(int command, nlohmann::json request);
+    void send_data(std::string bytes, int show_ani = 0);
+
+    link_flag net_is_link() const { return is_link; }
+    void set_lost() { is_link = link_flag::down; }  // what still comes is dropped, whatever the socket thinks
+
+    // Whole seconds on the frame clock; whoever owns the connection decides what counts as life.
+    std::int64_t beat_time_stamp = 0;
+    void set_time_stamp();
+
+    std::function<void()> on_frame;  // before its event
+
+private:
+    struct connect_wish {
+        std::string url;
+        std::function<void()> successful;
+        std::function<void()> failed;
+    };
+
+    void open(connect_wish wish);
+    void closed();
+    bool takes_frames();
+    void receive_text(const std::string& frame);
+    void receive_binary(const std::string& frame);
+    void refuse(int show_ani);
+    void offer_new_login();
+
+    const server_kind server;
+    std::unique_ptr<web_socket> ws;
+    link_flag is_link = link_flag::unset;
+    std::optional<connect_wish> waiting;
+    int requestTime = 0;  // binary sends refused in a row
+    bool has_told_of_loss = false;
+};
+
+}  // namespace lumora

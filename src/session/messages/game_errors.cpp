@@ -1,0 +1,116 @@
+#include "session/messages/game_errors.h"
+
+#include "session/messages/game_schemas.h"
+
+namespace lumora {
+
+namespace {
+
+using enum game_error::form;
+using enum game_error::effect;
+
+constexpr game_error told(int error, std::string_view text, game_error::effect then = none) {
+    return {error, text, box, then};
+}
+constexpr game_error floating(int error, std::string_view text) { return {error, text, label}; }
+
+// The punctuation is as the players know it, full width or not.
+using mj = proto::mahjong::Response;
+constexpr game_error mahjong_errors[] = {
+    told(mj::CREATE_TABLE_ERROR, "创建牌桌失败！"),
+    told(mj::TABLE_NOTFIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
+    told(mj::GAME_START_ERROR, "牌桌已经开始！"),
+    told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
+    told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
+    told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！"),
+    told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备"),
+    told(mj::USER_READYNUM_ERROE, "玩家人数不足或玩家未准备,请稍后再试！"),
+    told(mj::USER_NORHAVE_CARD, "玩家没有这张牌,或已经出牌了"),
+    told(mj::DISCARD_ERROR, "出牌失败,或当前不在您的回合！", reconnect),
+    told(mj::USER_DISCARD_NOPASS, "出牌失败，未Pass！", reconnect),
+    told(mj::HUPAI_ERROR, "胡牌失败！"),
+    told(mj::GANGPAI_ERROR, "杠牌失败！"),
+    told(mj::PENGPAI_ERROR, "碰牌失败！"),
+    told(mj::PASS_ERROR, "过牌失败！"),
+    told(mj::WAITING_RESOPNSE, "等待其他玩家响应！"),
+    told(mj::CANCELAUTO_ERROR, "取消托管异常！"),
+    told(mj::USER_AUTO_STATE_ERROR, "用户已经是未托管状态！"),
+    told(mj::USER_AUTO_ERROR, "先取消托管！"),
+    told(mj::USER_QUIT_ERROR, "玩家退出异常！"),
+    told(mj::NOT_ALLOW_QUIT, "游戏已开始,无法退出房间！"),
+    told(mj::DISMISS_TABLE_ERROR, "申请解散失败！"),
+    told(mj::AGREE_DISMISS_TABLE_ERROR, "提交同意解散失败！"),
+    told(mj::RECONNET_ERROR, "重连错误！"),
+    told(mj::SEND_MESSAGE_ERROR, "发送信息失败！"),
+    told(mj::USER_ONBACK_ERROR, "用户退后台消息！"),
+    told(mj::DELAY_CHECK_ERROR, "延时检测异常！"),
+    {mj::ENOUGH_ERROR, "", silent, coin_not_enough},
+};
+
+template <class r>
+constexpr auto card_errors = std::to_array<game_error>({
+    told(r::CREATE_TABLE_ERROR, "创建牌桌失败！"),
+    told(r::GAME_START_ERROR, "牌桌已经开始！"),
+    told(r::USER_IP_SAME, "该房间限制同IP加入，请联系房主！"),
+    told(r::TABLE_NO_POSITION, "此房间已经人满！"),
+    told(r::NOT_IN_TABLE, "未加入此房间！"),
+    told(r::USER_READYNUM_ERROR, "玩家人数不足或玩家未准备,请稍后再试！"),
+    told(r::USER_READY_ERROR, "玩家人数不足或玩家未准备,请稍后再试！"),
+    told(r::USER_NOT_HAVE_CARD, "您当前没有这张牌，请重新刷新", reconnect),
+    floating(r::DISCARD_ERROR, "出牌与规则不符，请重新选择"),
+    told(r::USER_DISCARD_NO_PASS_ERROR, "出牌失败！"),
+    told(r::NOT_ALLOW_QUIT, "无法退出房间！"),
+    told(r::WAITING_RESPONSE, "等待其他玩家响应！"),
+    told(r::USER_NOTAUTO_ERROR, "用户已经是未托管状态！"),
+    told(r::USER_QDZ_ERROR, "抢地主失败！"),
+    told(r::USER_QDZ_ERROR_2, "分数比当前底分还低！"),
+    told(r::USER_QDZ_ERROR_3, "请求的分数非法！"),
+    told(r::USER_QDZ_ERROR_4, "还没轮到你抢地主！"),
+    told(r::USER_MP_ERROR, "当前游戏模式不支持明牌！"),
+    told(r::RE_JOIN_TABLE_ERROR, "重新加入桌子失败！"),
+    told(r::USER_NOT_FIND_ERROR, "玩家不存在！"),
+    told(r::JOIN_TABLE_ERROR, "加入桌子失败！"),
+    told(r::USER_AUTO_ERROR, "先取消托管！"),
+    told(r::USER_QUIT_ERROR, "玩家退出异常！"),
+    told(r::RECONNET_ERROR, "重连错误！"),
+    told(r::SEND_MESSAGE_ERROR, "发送信息失败！"),
+    told(r::USER_ONBACK_ERROR, "用户退后台消息！"),
+    told(r::DELAY_CHECK_ERROR, "延时检测异常！"),
+});
+
+// What only Chu Dadi refuses.
+constexpr game_error chudadi_errors[] = {
+    floating(proto::chudadi::Response::DISCARD_ERROR_F3, "当前出牌必须包含方块3"),
+    floating(proto::chudadi::Response::DISCARD_ERROR_YC, "硬锄玩法有牌能出必须出"),
+};
+
+game_error find(std::span<const game_error> errors, int error) {
+    const auto found = std::ranges::find(errors, error, &game_error::error);
+    return found == errors.end() ? game_error{error} : *found;
+}
+
+game_error find(std::monostate, int error) { return {error}; }
+game_error find(mahjong_schema, int error) { return find(mahjong_errors, error); }
+game_error find(doudizhu_schema, int error) { return find(card_errors<proto::doudizhu::Response>, error); }
+game_error find(chudadi_schema, int error) {
+    const auto own = find(chudadi_errors, error);
+    return own.text.empty() ? find(card_errors<proto::chudadi::Response>, error) : own;
+}
+
+}  // namespace
+
+game_error find_game_error(int error) {
+    return std::visit([&](auto schema) { return find(schema, error); }, current_game_schema());
+}
+
+std::string_view entry_error_text(int error) {
+    return std::visit(
+        [&]<class Schema>(Schema) -> std::string_view {
+            if constexpr (requires { Schema::Response::LEAGUE_COIN_NO_ENOUGH; })
+                if (error == Schema::Response::LEAGUE_COIN_NO_ENOUGH) return "体力不足！！！";
+            return {};
+        },
+        current_game_schema());
+}
+
+}  // namespace lumora

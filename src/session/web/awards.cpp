@@ -1,0 +1,65 @@
+#include "session/web/awards.h"
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/app/profile.h"
+#include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
+#include "core/views/texts.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/parse_number.h"
+#include "core/wire/web_query.h"
+
+namespace lumora::gt {
+
+namespace {
+
+struct award_look {
+    const char* name;
+    const char* icon;
+    const char* fly_icon;
+};
+
+award_look look_of(int type) {
+    switch (type) {
+        case good_type::fk: return {"房卡", "hall_mail_im_fk.png", "fly_icon_fk.png"};
+        case good_type::jb: return {"金币", "hall_mail_im_coin.png", "fly_icon_coin.png"};
+        case good_type::hb: return {"红包券", "im_ticket.png", "fly_icon_hb.png"};
+        default: return {"", "hall_mail_im_coin.png", "fly_icon_coin.png"};
+    }
+}
+
+}  // namespace
+
+std::vector<award> getAwardDataByStr(std::string_view awards) {
+    std::vector<award> won;
+    while (!awards.empty()) {
+        auto item = next_part(awards, '#');
+        const auto type = next_part(item, ',');
+        won.push_back({parse_number<int>(type).value_or(-1),
+                       parse_number<std::int64_t>(next_part(item, ',')).value_or(0)});
+    }
+    return won;
+}
+
+std::string getAwardNameStr(int type) { return look_of(type).name; }
+std::string getAwardIconImg(int type) { return look_of(type).icon; }
+std::string getFlyIconImg(int type) { return look_of(type).fly_icon; }
+
+std::string getMyTicketToMoney(std::int64_t tickets) {
+    if (the_profile().isReviewVersion) return std::to_string(tickets);
+    return two_decimals(double(tickets) / 100, "元");
+}
+
+void playAwardSound() {
+    if (g_client.is_voice_playing || g_client.is_voice_recording) return;
+    g_audio->play_voice("common/audio/effects/award_fly.mp3", false);
+}
+
+void requestHbAwardData() {
+    g_notifyer->request_http_event(
+        {.event_name = "update_my_redpacket_num",
+         .url = with_query(web_api() + "api/redPacket/getRedPacketInfoByPlayGame", {{"sid", get_my_sid()}})});
+}
+
+}  // namespace lumora::gt

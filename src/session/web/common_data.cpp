@@ -1,0 +1,52 @@
+#include "session/web/common_data.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/wire/read_json.h"
+#include "engine/system/screen.h"
+#include "session/events.h"
+
+namespace lumora {
+
+namespace {
+
+std::optional<red_packet_progress> read_progress(const nlohmann::json& answer) {
+    if (!has(answer, "data")) return {};
+    const auto& from = read_object(answer, "data");
+    return red_packet_progress{.maxNum = read_int(from, "maxNum"),
+                               .playNum = read_int(from, "playNum"),
+                               .isOver = read_int(from, "isOver") != 0,
+                               .redPacketId = read_text(from, "redPacketId")};
+}
+
+void fly_in(const std::vector<award>& won) {
+    if (node* scene = the_screen().scene()) hooks().open.reward_ani(*scene, won);
+}
+
+}  // namespace
+
+CommonData::CommonData() {
+    listen(core_notify_http_response_successful, [this](const http_response& answer) { succeeded(answer); });
+    listen(core_notify_http_response_failed, [this](const http_failure& failure) { failed(failure); });
+    listen(ui_notify_show_awardani, fly_in);
+    comonData = this;
+}
+
+CommonData::~CommonData() { comonData = nullptr; }
+
+void CommonData::succeeded(const http_response& answer) {
+    if (answer.event_name == "update_my_redpacket_num") {
+        hb_data = read_progress(answer.response_data);
+        events().raise(ui_notify_redpacket_num_suc);
+    }
+    if (answer.event_name == "get_my_redpacket_award")
+        events().raise(ui_notify_redpacket_award_suc,
+                       nlohmann::json(read_object(answer.response_data, "data")));
+}
+
+void CommonData::failed(const http_failure& failure) {
+    if (failure.event_name == "update_my_redpacket_num") events().raise(ui_notify_redpacket_num_fail);
+    if (failure.event_name == "get_my_redpacket_award") events().raise(ui_notify_redpacket_award_fail);
+}
+
+}  // namespace lumora

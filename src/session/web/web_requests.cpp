@@ -1,0 +1,131 @@
+#include "session/web/web_requests.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/views/toast.h"
+#include "core/wire/read_json.h"
+#include "core/wire/redact.h"
+#include "engine/net/http.h"
+#include "engine/system/log.h"
+#include "session/web/picture_file.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr auto browser = "User-Agent: Mozilla/5.0";
+
+bool is_web_address(const std::string& url) {
+    if (url.starts_with("http")) return true;
+    log_warning("http创建失败 ", redacted(url));
+    return false;
+}
+
+void succeed(const std::string& event_name, json answer) {
+    events().raise(core_notify_http_response_successful, {event_name, answer});
+}
+
+void fail(const std::string& event_name, json reason) {
+    events().raise(core_notify_http_response_failed, {event_name, reason});
+}
+
+// 0, an empty text and null are there too.
+bool is_there(const json& answer, const char* key) { return answer.contains(key) && answer[key] != false; }
+
+// The web API has grown over the years, and with it the ways to say yes.
+bool is_success(const json& answer) {
+    if (!is_there(answer, "code") || (answer["code"].is_array() && !answer["code"].empty())) return true;
+    for (const char* key : {"share", "array", "img", "passive"})
+        if (is_there(answer, key)) return true;
+    const auto code = find_integer(answer, "code");
+    return code == 200 || code == 300 || read_int(answer, "state") == 200 ||
+           read_text(answer, "msg") == "请求成功";
+}
+
+void refuse(const std::string& event_name, json& answer) {
+    const int code = read_int(answer, "code");
+    if (event_name == "club_room_tables_event" && code == -1)
+        return show_finish_tip(read_text(answer, "msg"), 1);
+    json reason = is_there(answer, "msg") ? answer["msg"] : json("请求错误!");
+    events().raise(core_notify_http_response_failed,
+                   {event_name, reason, code, read_int(answer, "gameId"), &answer});
+}
+
+void hear(const std::string& event_name, const std::string& body) {
+    auto answer = parse_json(body, event_name);
+    if (!answer || !answer->is_structured()) return fail(event_name, "解析格式错误!");
+    constexpr std::size_t longest_logged = 4096;
+    if (event_name != "request_headurl_event" && body.size() <= longest_logged)
+        log_info(event_name, " ", redacted_json(*answer));
+    if (answer->is_array()) answer = json::object();
+    is_success(*answer) ? succeed(event_name, std::move(*answer)) : refuse(event_name, *answer);
+}
+
+// Calls with whether the picture lies in its place now.
+void download_picture(const picture_download& request, std::function<void(bool)> done) {
+    if (request.event_name.empty() || request.save_to.empty() || !is_web_address(request.url)) return;
+    constexpr std::size_t largest_picture = 8 << 20;
+    web().send(
+        {.url = request.url, .header = browser, .timeout = request.timeout, .most_bytes = largest_picture},
+        [request, done = std::move(done)](const http_answer& answer) {
+            if (answer.timed_out) return fail(request.event_name, "");
+            if (answer.ok()) return store_picture(answer.body, request.save_to, done);
+            log_info(request.event_name, ": status ", answer.status, " ", answer.error);
+            done(false);
+        });
+}
+
+}  // namespace
+
+void http_request(http_event request) {
+    if (request.event_name.empty() || request.url.empty() || !is_web_address(request.url)) return;
+    log_info(request.event_name, " ", redacted(request.url));
+    web().send({.url = request.url,
+                .method = request.method,
+                .header = browser,
+                .body = request.data,
+                .timeout = request.timeout},
+               [event_name = request.event_name](const http_answer& answer) {
+                   if (answer.timed_out) return fail(event_name, "");
+                   if (answer.ok()) return answer.body.empty() ? void() : hear(event_name, answer.body);
+                   log_info("http_connector.status === ", answer.status, " ", answer.error);
+                   fail(event_name, "网络开小差~获取数据失败，请重试!erro:" + event_name);
+               });
+}
+
+void http_download_request(head_download request) {
+    download_picture({request.event_name, request.url, request.save_to, request.timeout}, [=](bool stored) {
+        if (stored)
+            events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
+    });
+}
+
+void http_share_download_request(picture_download request, std::string title, std::string content,
+                                 std::string app_url) {
+    download_picture(request, [=](bool stored) {
+        json told = {{"title", title},
+                     {"content", content},
+                     {"app_url", app_url},
+                     {"img_path", stored ? request.save_to.string() : ""}};
+        stored ? succeed(request.event_name, told) : fail(request.event_name, told);
+    });
+}
+
+void http_download_imcode_request(picture_download request) {
+    download_picture(request, [=](bool stored) {
+        stored ? succeed(request.event_name, {{"img_path", request.save_to.string()}})
+               : fail(request.event_name, json::array({"下载失败"}));
+    });
+}
+
+void http_download_im_withid_request(picture_download request, int product_id) {
+    download_picture(request, [=](bool stored) {
+        stored ? succeed(request.event_name,
+                         {{"img_path", request.save_to.string()}, {"product_id", product_id}})
+               : fail(request.event_name, json::object());
+    });
+}
+
+}  // namespace lumora

@@ -1,0 +1,34 @@
+#include "core/views/texts.h"
+
+#include "with_client.h"
+
+namespace lumora {
+namespace {
+
+using texts = with_engine;
+
+TEST_F(texts, names_are_cut_to_their_room) {
+    const float letter = measure_text("牌", {.size = 20}).width;
+    EXPECT_EQ(api_set_StringWithEllipsis("阿 晴", 10 * letter, 20), "阿 晴");
+    EXPECT_EQ(api_set_StringWithEllipsis("阿\n晴", 10 * letter, 20), "阿 晴");
+    EXPECT_EQ(api_set_StringWithEllipsis("麻将大师赛", 3.5f * letter, 20), "麻将..");
+    EXPECT_EQ(api_set_StringWithEllipsis("麻", 1, 20), "..");
+
+    label into;
+    api_show_StringWithEllipsis(into, "麻将大师赛", 20, 3.5f * letter, true);
+    EXPECT_EQ(into.text(), "麻将");
+    api_show_string_newline(into, "一二三四五六", 20, 2.5f * letter);
+    EXPECT_EQ(into.text(), "一二三\n四五六\n");
+}
+
+TEST_F(texts, coins_are_shown_as_players_read_them) {
+    for (auto [count, text] : std::initializer_list<std::pair<double, const char*>>{
+             {99999, "99999"}, {100000, "10.00万"}, {99999999, "10000.00万"}, {1e8, "1.00亿"}, {-3.7, "-3"}})
+        EXPECT_EQ(format_coins(count), text);
+    EXPECT_EQ(format_distance(999.996), "1000.00m");
+    EXPECT_EQ(format_distance(1234), "1.23km");
+    EXPECT_EQ(api_split_string("1,,2,", ","), (std::vector<std::string>{"1", "2"}));
+}
+
+}  // namespace
+}  // namespace lumora

@@ -1,0 +1,53 @@
+#include "core/wire/read_json.h"
+
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/system/log.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+class read_json : public testing::Test {
+protected:
+    void TearDown() override { set_log_sink(std::move(before)); }
+
+    std::string logged;
+    log_sink before = set_log_sink([this](severity, const std::string& line) { logged += line + "\n"; });
+};
+
+TEST_F(read_json, takes_numbers_as_they_come) {
+    const json from =
+        json::parse(R"({"n":7,"text":"7","f":7.9,"e":"7.0","yes":true,"none":null,"no":false,"":""})");
+    for (const char* key : {"n", "text", "f", "e"}) EXPECT_EQ(read_int(from, key), 7) << key;
+    EXPECT_EQ(read_text(from, "n"), "7");
+    EXPECT_EQ(read_int(from, "yes"), 1);
+    for (const char* key : {"none", "no", "absent", ""}) EXPECT_EQ(read_int(from, key, 5), 5) << key;
+    EXPECT_TRUE(read_bool(from, "text"));
+    EXPECT_FALSE(read_bool(from, "no", true));
+    EXPECT_EQ(logged, "");
+}
+
+TEST_F(read_json, logs_what_is_wrong_and_goes_on) {
+    const json from =
+        json::parse(R"({"a":"seven","b":[1],"c":99999999999,"d":1e300,"e":"nan","f":18446744073709551615})");
+    for (const char* key : {"a", "b", "c", "d", "e", "f"}) {
+        logged.clear();
+        EXPECT_EQ(read_int(from, key, -1), -1) << key;
+        EXPECT_NE(logged.find(key), std::string::npos) << key;
+    }
+    EXPECT_TRUE(read_list(from, "a").empty());
+    EXPECT_TRUE(read_object(from, "b").empty());
+    EXPECT_EQ(read_int(json::array({1}), "a", 3), 3);
+}
+
+TEST_F(read_json, keeps_secrets_out_of_the_log) {
+    read_text(json{{"token", {"hush"}}}, "token");
+    read_int(json{{"sid", "hush"}}, "sid");
+    EXPECT_NE(logged, "");
+    EXPECT_EQ(logged.find("hush"), std::string::npos);
+}
+
+}  // namespace lumora

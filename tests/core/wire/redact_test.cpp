@@ -1,0 +1,41 @@
+#include "core/wire/redact.h"
+
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+namespace lumora {
+namespace {
+
+TEST(what_is_logged, holds_no_secret_and_all_the_rest) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"https://hall.test/user/getUserInfo?sid=S3&type=1",
+         "https://hall.test/user/getUserInfo?sid=***&type=1"},
+        {"https://hall.test/api/checkIdentity?sid=S3&idcard=4401&name=%E5%BC%A0",
+         "https://hall.test/api/checkIdentity?sid=***&idcard=***&name=***"},
+        {"wss://hall.test/client/S3", "wss://hall.test/client/***"},
+        {"https://hall.test/user/pic/check/S3", "https://hall.test/user/pic/check/***"},
+        {"https://hall.test/api/table/join?data=%7B%22sid%22%3A%22S3%22%2C%22tableId%22%3A123456%7D",
+         R"(https://hall.test/api/table/join?data={"sid":"***","tableId":123456})"},
+        {R"(data={"sid":"S3","tableName":"a&b"})", R"(data={"sid":"***","tableName":"a&b"})"},
+        {"orderNum=7&receiptData=MII&sid=S3", "orderNum=7&receiptData=***&sid=***"},
+        {R"({"code":200,"data":{"openId":"o","phone":138,"userId":7,"name":"牌友"}})",
+         R"({"code":200,"data":{"name":"牌友","openId":"***","phone":"***","userId":7}})"},
+        {R"({"cmd":2002,"data":"{\"sid\":\"S3\",\"tableId\":5}"})",
+         R"({"cmd":2002,"data":"{\"sid\":\"***\",\"tableId\":5}"})"},
+        {R"([{"url":"https://hall.test/?accessToken=T"}])",
+         R"([{"url":"https://hall.test/?accessToken=***"}])"},
+        {R"({"sid":"S3")", "11 bytes of broken JSON"},
+        {"房间不存在", "房间不存在"},
+        {"", ""},
+    };
+    for (const auto& [said, logged] : cases) EXPECT_EQ(redacted(said), logged);
+}
+
+TEST(what_is_logged, ends_somewhere_in_the_deepest_nest) {
+    const std::string nest = redacted(std::string(200'000, '[') + std::string(200'000, ']'));
+    EXPECT_LT(nest.size(), 100u);
+}
+
+}  // namespace
+}  // namespace lumora

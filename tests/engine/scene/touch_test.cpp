@@ -1,0 +1,102 @@
+#include "engine/scene/picture.h"
+#include "with_engine.h"
+
+namespace lumora {
+namespace {
+
+struct touched_nodes : with_engine {
+    std::string told;
+
+    // A square that tells what it is touched with.
+    template <class T = node>
+    T& square(node& in, vec2 at, std::string word) {
+        T& made = in.add<T>();
+        made.set_size({100, 100});
+        made.set_position(at);
+        made.on_touch([this, word](const touch& what) {
+            constexpr const char* names[] = {"(", "~", ")", "x"};
+            told += word + names[what.phase];
+        });
+        return made;
+    }
+};
+
+TEST_F(touched_nodes, keep_what_started_in_them) {
+    square(*scene, {0, 0}, "a");
+    square(*scene, {50, 0}, "b");
+    swipe({75, 50}, {25, 50}, 1);  // a lies below b there
+    the_screen().release({60, 50});
+    EXPECT_EQ(told, "b(b~b)");
+    told.clear();
+    press({25, 50});
+    the_screen().release({175, 50});
+    EXPECT_EQ(told, "a(ax");
+    told.clear();
+    tap({500, 500});
+    EXPECT_EQ(told, "");
+}
+
+TEST_F(touched_nodes, are_asked_in_drawing_order_and_may_let_it_pass) {
+    node& back = square(*scene, {0, 0}, "b");
+    node& layer = square(*scene, {0, 0}, "l");
+    bool claims = true;
+    layer.set_claim([&](vec2 at) { return claims && at.x < 50; });
+    tap({25, 50});
+    tap({75, 50});
+    claims = false;
+    tap({25, 50});
+    EXPECT_EQ(told, "l(l)b(b)b(b)");
+
+    told.clear();
+    back.set_global_order(1);
+    claims = true;
+    tap({25, 50});
+    EXPECT_EQ(told, "b(b)");
+}
+
+TEST_F(touched_nodes, hear_no_more_once_untouchable_or_gone) {
+    node& one = square(*scene, {0, 0}, "a");
+    press({50, 50});
+    one.set_touchable(false);
+    the_screen().release({50, 50});
+    EXPECT_EQ(told, "a(");
+    one.set_touchable(true);
+    press({50, 50});
+    one.remove();
+    the_screen().release({50, 50});
+    EXPECT_EQ(told, "a(a(");
+}
+
+TEST_F(touched_nodes, are_out_of_reach_when_hidden_clipped_or_flat_but_not_when_clear) {
+    auto& frame = square<panel>(*scene, {0, 0}, "p");
+    node& inside = square(frame, {50, 0}, "i");
+    inside.set_opacity(0);
+    tap({75, 50});
+    tap({125, 50});
+    frame.set_clipping(true);
+    tap({125, 50});
+    inside.set_scale(0);
+    tap({75, 50});
+    frame.set_visible(false);
+    tap({75, 50});
+    EXPECT_EQ(told, "i(i)i(i)p(p)");
+}
+
+// As a list does with its rows.
+struct taker : node {
+    bool takes_over(const touch& what) override { return what.phase == touch::moved && what.at.x > 60; }
+};
+
+TEST_F(touched_nodes, lose_the_touch_to_one_above_that_takes_it_over) {
+    auto& list = square<taker>(*scene, {0, 0}, "l");
+    square(list, {0, 0}, "r");
+    press({50, 50});
+    the_screen().drag({55, 50});
+    the_screen().drag({70, 50});
+    the_screen().drag({40, 50});
+    the_screen().release({40, 50});
+    EXPECT_EQ(told, "r(r~rxl~l~l)");
+}
+
+}  // namespace
+}  // namespace lumora

@@ -1,0 +1,92 @@
+#include <SDL.h>
+
+#include "engine/controls/controls.h"
+#include "engine/scene/events.h"
+#include "with_engine.h"
+
+namespace lumora {
+namespace {
+
+// What the system tells of a window, heard by the client's own loop.
+struct windows : with_engine {
+    // Ends with a press on the window's cross.
+    void happen(std::vector<SDL_Event> all) {
+        all.push_back({.type = SDL_QUIT});
+        the_clock().after(0.02, [all] {
+            for (SDL_Event one : all) SDL_PushEvent(&one);
+        });
+        running.run();
+    }
+
+    static SDL_Event mouse(SDL_EventType what, int x, int y) {
+        SDL_Event made{};
+        made.button = {.type = what, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+        return made;
+    }
+    static SDL_Event state(SDL_WindowEventID what) {
+        SDL_Event made{};
+        made.window = {.type = SDL_WINDOWEVENT, .event = Uint8(what)};
+        return made;
+    }
+};
+
+TEST_F(windows, tell_where_the_finger_is_whatever_their_shape) {
+    the_screen().set_frame_size({1280, 800});  // 40 are left over above and below
+    node& corner = scene->add<node>();
+    corner.set_size({20, 20});
+    corner.set_position({0, 700});
+    std::vector<vec2> touched;
+    corner.on_touch([&](const touch& what) { touched.push_back(what.at); });
+    happen({mouse(SDL_MOUSEBUTTONDOWN, 10, 50), mouse(SDL_MOUSEBUTTONUP, 5, 45),
+            mouse(SDL_MOUSEBUTTONDOWN, 10, 30)});
+    EXPECT_EQ(touched, (std::vector<vec2>{{10, 710}, {5, 715}}));
+}
+
+TEST_F(windows, follow_the_first_finger_and_no_other) {
+    std::string told;
+    scene->on_touch([&](const touch& what) {
+        told += "(~)x"[what.phase] + std::to_string(std::lround(what.at.x)) + " ";
+    });
+    auto finger = [](SDL_EventType what, SDL_FingerID id, float x) {
+        SDL_Event made{};
+        made.tfinger = {.type = what, .fingerId = id, .x = x, .y = 0.5f};
+        return made;
+    };
+    // All within one frame, as on a slow phone.
+    happen({finger(SDL_FINGERDOWN, 7, 0.25f), finger(SDL_FINGERDOWN, 8, 0.75f),
+            finger(SDL_FINGERMOTION, 8, 0.7f), finger(SDL_FINGERUP, 8, 0.7f),
+            finger(SDL_FINGERMOTION, 7, 0.5f), finger(SDL_FINGERUP, 7, 0.5f),
+            finger(SDL_FINGERDOWN, 8, 0.75f), finger(SDL_FINGERUP, 8, 0.75f)});
+    EXPECT_EQ(told, "(320 ~640 )640 (960 )960 ");
+}
+
+TEST_F(windows, tell_when_the_player_goes_comes_back_and_leaves) {
+    std::string heard;
+    const subscription all[] = {events().listen(notify_app_background, [&] { heard += "background "; }),
+                                events().listen(notify_app_resume, [&] { heard += "resume "; }),
+                                events().listen(notify_app_quit, [&] { heard += "quit"; })};
+    happen({state(SDL_WINDOWEVENT_MINIMIZED), state(SDL_WINDOWEVENT_RESTORED),
+            state(SDL_WINDOWEVENT_MAXIMIZED), state(SDL_WINDOWEVENT_RESTORED)});
+    EXPECT_EQ(heard, "background resume quit");
+}
+
+TEST_F(windows, bring_what_an_input_method_says) {
+    auto& field = scene->add<edit_box>(extent{900, 60});
+    field.set_position({640, 360});
+    field.focus();
+    const float empty = field.cursor_place().origin.x;
+
+    const std::string sounds = "jin'tian'wan'shang'ba'dian'da'ma'jiang";  // longer than one event holds
+    SDL_Event composed{};
+    composed.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(sounds.c_str())};
+    happen({composed});
+    EXPECT_GT(field.cursor_place().origin.x, empty + 300);
+
+    SDL_Event chosen{};
+    chosen.text = {.type = SDL_TEXTINPUT, .text = "今晚八点打麻将"};
+    happen({chosen});
+    EXPECT_EQ(field.text(), "今晚八点打麻将");
+}
+
+}  // namespace
+}  // namespace lumora
