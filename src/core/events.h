@@ -71,6 +71,7 @@ struct ws_response_pb {
 struct http_response {
     std::string event_name;  // the id that the request was started under
     nlohmann::json& response_data;
+    std::any about = {};  // what the request carried
 };
 
 struct http_failure {
@@ -79,7 +80,14 @@ struct http_failure {
     int response_code = 0;          // these three only when an answer came and said no
     int gameId = 0;
     nlohmann::json* lua_json = nullptr;  // that answer, whole
+    std::any about = {};
 };
+
+// What the request of an answer or a failure was about; null where it carried nothing of that type.
+template <class Subject>
+const Subject* asked_about(const auto& answer) {
+    return std::any_cast<Subject>(&answer.about);
+}
 
 inline constexpr event<ws_response> core_notify_ws_response{"core_notify_ws_response"};
 inline constexpr event<ws_response_pb> core_notify_ws_response_pb{"core_notify_ws_response_pb"};

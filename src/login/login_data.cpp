@@ -55,6 +55,7 @@ void report_position() {
 void become(const json& player) {
     set_user_info(player);
     UserCacheMgr.getUserByID(get_my_id()).setDataBySever(player);
+    hooks().set_has_new_mail(read_bool(player, "existNewMail"));
     if (const auto step = get_guide_step()) hooks().resume_guide(*step);
     if (has(player, "serverTime")) set_server_time(read_number(player, "serverTime"));
     save_for_next_time(player);

@@ -1,5 +1,6 @@
 #include "session/install.h"
 
+#include "core/app/application.h"
 #include "session/entry/update_manager.h"
 #include "session/links/network.h"
 #include "session/links/push_network.h"
@@ -7,6 +8,8 @@
 #include "session/web/awards.h"
 #include "session/web/common_data.h"
 #include "session/web/head_cache.h"
+#include "session/web/picture_cache.h"
+#include "session/web/routes.h"
 #include "session/web/web_requests.h"
 
 namespace lumora {
@@ -60,6 +63,9 @@ void install_session(module_hooks& hooks) {
         if (g_net) g_net->set_proto_type(type);
     };
     hooks.load_schema = [](const std::string& folder) { return load_game_schema(folder); };
+
+    // Made now, since the modules behind this one enter their routes when they are installed.
+    enter_picture_routes(the_application().keep(std::make_shared<route_table>()));
     hooks.http_request = http_request;
     hooks.http_download = http_download_request;
 }

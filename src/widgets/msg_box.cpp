@@ -1,5 +1,7 @@
 #include "widgets/msg_box.h"
 
+#include "engine/system/guard.h"
+
 namespace lumora {
 
 namespace {
@@ -56,7 +58,7 @@ void msg_box::opened() {
 
 // The wish comes before the close: it may ask for another box, which then takes this one's place.
 void msg_box::answer(const std::function<void()>& wish) {
-    if (wish) wish();
+    if (wish) guarded("answering a box", wish);
     remove();
 }
 

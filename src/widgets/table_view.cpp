@@ -22,6 +22,8 @@ std::unique_ptr<node> make_row(const node& item) {
 
 table_view::table_view(node& place, node& item, table_rows given)
     : reuse_list(place.size()), item(item), rows(std::move(given)) {
+    place.set_visible(false);
+    item.set_visible(false);
     const rect area = place.bounds();
     set_position(area.origin);
     if (rows.scroll_event) on_scroll(rows.scroll_event);
@@ -49,8 +51,6 @@ void table_view::tapped(const touch& row) {
 }
 
 table_view& add_table_view(node& place, node& item, table_rows rows) {
-    place.set_visible(false);
-    item.set_visible(false);
     auto& list = place.parent()->add<table_view>(place, item, std::move(rows));
     list.reload_data();
     return list;

@@ -14,15 +14,17 @@ struct table_rows {
     std::function<void()> scroll_event{};
 };
 
-class table_view final : public reuse_list {
+class table_view : public reuse_list {
 public:
     table_view(node& place, node& item, table_rows rows);
 
     // Asks for everything anew and goes to the top.
     void reload_data() { reload(); }
 
-private:
+protected:
     extent row_size() const;
+
+private:
     void tapped(const touch& row);
 
     node& item;

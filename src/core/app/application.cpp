@@ -74,10 +74,10 @@ void application::free_later(std::shared_ptr<void> object) {
 void application::add_search_paths() {
     const std::filesystem::path bases[] = {files().resources(), files().package(),
                                            files().writable() / "upd"};
+    const std::string folders[] = {
+        "", "hall", "game_res", "hall/" + hall_res_id, "game_res/" + game_res_id, "src_update"};
     for (const auto& base : bases)
-        for (const char* folder :
-             {"", "hall", "game_res", "hall/hall_old", "game_res/game_old", "src_update"})
-            files().add_search_path(base / folder);
+        for (const std::string& folder : folders) files().add_search_path(base / folder);
 }
 
 void application::lanuch() {

@@ -17,6 +17,13 @@ public:
     // Filled by the later hooks, before boot().
     module_hooks hooks;
 
+    // For what a module makes when it is installed: it ends after all that boot and launcher have made.
+    template <class T>
+    T& keep(std::shared_ptr<T> object) {
+        installed.push_back(object);
+        return *object;
+    }
+
     // Screen, search paths, the first scene.
     void boot();
 
@@ -34,6 +41,7 @@ private:
     void clear_screen();
 
     const bool under_review = the_profile().isReviewVersion;  // before a launch finds out that it is
+    std::vector<std::shared_ptr<void>> installed;             // keep()
     std::vector<std::shared_ptr<void>> made;                  // in order of making
     std::vector<std::shared_ptr<void>> ended;                 // free_later()
     frame_clock::handle freeing = 0;

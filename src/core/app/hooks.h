@@ -62,6 +62,7 @@ struct module_hooks {
     hook<bool(const std::string& folder)> load_schema;
 
     hook<void()> request_red_packets;   // how many wait for the player
+    hook<void(bool)> set_has_new_mail;  // as the log-in tells it
     hook<void(int step)> resume_guide;  // where the new player's guide had got to
 
     // Screens.

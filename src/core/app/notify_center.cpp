@@ -6,8 +6,13 @@
 #include "core/app/tracking.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "engine/system/clock.h"
 
 namespace lumora {
+
+void end_unsent(const http_event& request) {
+    if (request.ended) the_clock().after(0, [ended = request.ended] { ended(false); });
+}
 
 notify::notify(app_frame& frame) : frame(frame) { g_notifyer = this; }
 
@@ -18,6 +23,7 @@ void notify::request_http_event(http_event request) {
         hooks().http_request(std::move(request));
         return;
     }
+    end_unsent(request);
     show_box("您当前用户信息异常，需要重新登录", fairy_type::smile, [] {
         gt::trackRequest("get_my_sid = nil", "");
         g_notifyer->quit_to_login();

@@ -9,6 +9,10 @@ namespace lumora {
 
 class app_frame;
 
+// Told once for each request, after its event, and also where none is raised: an answer of no bytes, an
+// address that leads nowhere. Whoever sent it may be gone by then; see while_it_lasts().
+using request_ended = std::function<void(bool succeeded)>;
+
 // A request whose answer comes back as an event under its own id.
 struct http_event {
     std::string event_name;
@@ -16,7 +20,12 @@ struct http_event {
     std::string method = "GET";
     std::string data = {};  // body of a POST: "data=" and its JSON, as it is
     double timeout = 10;
+    std::any about = {};  // a mail, a floor, a page: comes back with the answer, and never travels
+    request_ended ended = {};
 };
+
+// For a request that is not sent.
+void end_unsent(const http_event& request);
 
 // A player's picture on its way into a file.
 struct head_download {

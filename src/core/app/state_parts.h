@@ -24,9 +24,10 @@ public:
     // The screen of the state. It belongs to its scene; what ends here is its hearing.
     template <class View, class... Arguments>
     View& show(node& scene, Arguments&&... arguments) {
-        View* root = open<View>(scene, std::forward<Arguments>(arguments)...);
+        auto made = std::make_unique<View>(std::forward<Arguments>(arguments)...);
+        made->is_root = true;
+        View* root = open_made(scene, std::move(made));
         if (!root || root->closing()) throw std::runtime_error("a state has no screen");
-        root->is_root = true;
         ends.push_back([root = handle<view>(*root)] {
             if (root) root->uninit();
         });

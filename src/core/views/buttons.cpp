@@ -36,6 +36,7 @@ void feedback(node& button, touch::kind phase, press_scale scale) {
 void addWidgetBtnTouchListener(node& button, std::function<void()> on_click, press_scale scale) {
     if (!on_click) return;
     if (!button.has_value(rest_scale)) button.set_value(rest_scale, button.scale());
+    const bool disabled = dynamic_cast<lumora::button*>(&button) && !button.touchable();
     button.on_touch([on_click = std::move(on_click), scale](const touch& what) {
         feedback(what.target, what.phase, scale);
         if (what.phase != touch::ended) return;
@@ -43,6 +44,15 @@ void addWidgetBtnTouchListener(node& button, std::function<void()> on_click, pre
         auto clicked = on_click;  // it may end the button
         clicked();
     });
+    if (disabled) button.set_touchable(false);
+}
+
+void touch_button_action_jelly(node& what) {
+    auto step = [](double seconds, vec2 scale) {
+        return together(scale_to(seconds, scale), fade_to(seconds, 255));
+    };
+    what.run(sequence(wait(0.07), step(0.06, {0.63f, 1.3f}), step(0.12, {1.1f, 0.7f}),
+                      step(0.07, {0.8f, 1.1f}), step(0.07, {1.1f, 0.95f}), step(0.07, {1, 1})));
 }
 
 void addKeyBoardBackListener(node& owner, std::function<void()> pressed) {

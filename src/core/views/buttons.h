@@ -15,6 +15,9 @@ enum class press_scale { usual, much, some, none };  // to 1.02, 1.2, 1.08, not 
 void addWidgetBtnTouchListener(node& button, std::function<void()> on_click,
                                press_scale scale = press_scale::usual);
 
+// Wobbles into sight.
+void touch_button_action_jelly(node& what);
+
 // The phone's back key while the node is on the scene.
 void addKeyBoardBackListener(node& owner, std::function<void()> pressed);
 

@@ -1,5 +1,7 @@
 #include "core/views/display_levels.h"
 
+#include "engine/scene/node.h"
+
 namespace lumora {
 
 namespace {
@@ -22,27 +24,15 @@ constexpr place places[] = {
     {"drag_mj", 270},
     {"animation", 280},
 
-    {"hall_coins_view", 400, 4},
-    {"club_view", 400},
-
+    // Dialogs that are found by their tags.
     {"user_agreement", dialog_level, 2},
+    {"hall_coins_view", dialog_level, 4},
     {"battle_look_up", dialog_level, 6},
     {"rule", dialog_level, 7},
     {"msg_add_coin", dialog_level, 50},
-    {"msg_shop_tips", dialog_level},
-    {"login_dialog_view", dialog_level},
-    {"WebviewDlg", dialog_level},
-    {"user_info_panel", dialog_level},
-    {"setting_view", dialog_level},
-    {"zp_setting", dialog_level},
-    {"zp_dissolution", dialog_level},
-    {"game_chatting", dialog_level},
-    {"game_info_dlg", dialog_level},
-    {"game_gps", dialog_level},
-    {"game_cheat_dlg", dialog_level},
-    {"game_end", dialog_level},
-    {"game_allend", dialog_level},
+
     {"stencil_view", 900, 900},
+    {"reward_ani", 998},
 
     // The box lies over the lock, under which it could not be pressed. Tag 1101 is its second slot.
     {"loading", 1000, 1000},
@@ -54,7 +44,29 @@ const place* find_place(std::string_view name) {
     return found != std::end(places) ? found : nullptr;
 }
 
+// Dialogs take the global orders from `dialog_level` on, one after the other; the levels above them begin
+// here.
+constexpr int over_dialogs = 30000;
+
+int front_dialog(const node& branch) {
+    int front = branch.global_order() < over_dialogs ? branch.global_order() : 0;
+    for (auto& child : branch.children()) front = std::max(front, front_dialog(*child));
+    return front;
+}
+
+int next_dialog_order(const node& parent) {
+    const node* scene = &parent;
+    while (scene->parent()) scene = scene->parent();
+    return std::clamp(front_dialog(*scene) + 1, dialog_level, over_dialogs - 1);
+}
+
 }  // namespace
+
+node& put_at_level(node& parent, std::unique_ptr<node> made, int level, int tag) {
+    if (level >= dialog_level)
+        made->set_global_order(level == dialog_level ? next_dialog_order(parent) : over_dialogs + level);
+    return parent.adopt(std::move(made), level, tag);
+}
 
 std::optional<int> game_show_level(std::string_view name) {
     const place* found = find_place(name);

@@ -6,9 +6,15 @@
 
 namespace lumora {
 
+// The folders of this edition, below "hall/" and "game_res/".
+inline const std::string hall_res_id = "hall_old";
+inline const std::string game_res_id = "game_old";
+
 // Where effects and voices lie; a pack's number follows. Kinds: "effects", "voice".
 inline std::string hall_audio_res(const std::string& kind) { return "common/audio/" + kind + "/"; }
-inline std::string game_audio_res(const std::string& kind) { return "game_res/game_old/audio/" + kind + "/"; }
+inline std::string game_audio_res(const std::string& kind) {
+    return "game_res/" + game_res_id + "/audio/" + kind + "/";
+}
 
 // Pictures that were downloaded: heads, QR codes, activities.
 inline std::filesystem::path custom_user_head_path() { return files().writable() / "head"; }

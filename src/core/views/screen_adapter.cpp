@@ -59,4 +59,12 @@ void refresh_panel_size(panel& full_screen) {
     full_screen.set_size({winWidth(share), winHeight()});
 }
 
+void gt::setadaptationSize(node& what, float dw, float dh) {
+    what.set_size({what.size().width + dw, what.size().height + dh});
+}
+
+void gt::setadaptationPos(node& what, float dx, float dy) {
+    what.set_position(what.position() + vec2{dx, dy});
+}
+
 }  // namespace lumora

@@ -38,6 +38,12 @@ inline constexpr float long_screen = 1.9f;
 float winWidth(float share = 1);  // in design units
 float winHeight(float share = 1);
 
+namespace gt {
+// What notched and nearly square screens add to a node's size and place.
+void setadaptationSize(node& what, float dw, float dh = 0);
+void setadaptationPos(node& what, float dx, float dy = 0);
+}  // namespace gt
+
 // Narrows a table's full-screen panel on long screens, and leaves its children where code puts them.
 class panel;
 void refresh_panel_size(panel& full_screen);

@@ -35,10 +35,14 @@ void show_finish_tip(const std::string& text, double seconds) {
     auto& words = ground->add<label>(text, 28.f, color{255, 248, 234});
     words.set_position({ground->size().width / 2, ground->size().height / 2});
 
-    auto height = float(standing.size());
-    for (node* older : standing) older->run(move_to(0.05, place + vec2{0, toast_step * height--}));
+    // Each older one has its own step: a younger one may have gone before it.
+    for (node* older : standing) {
+        const int step = older->value<int>("step") + 1;
+        older->set_value("step", step);
+        older->run(move_to(0.05, place + vec2{0, toast_step * float(step)}));
+    }
 
-    node& toast = scene->adopt(std::move(ground), toast_level);
+    node& toast = put_at_level(*scene, std::move(ground), toast_level);
     toast.run(sequence(wait(seconds), fade_to(0.5, 0), remove_self()));
 }
 

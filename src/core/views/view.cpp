@@ -49,9 +49,9 @@ bool view::init(const std::string& layout) {
 }
 
 void place_view(node& parent, std::unique_ptr<view> made, std::string_view name) {
-    const auto level = game_show_level(name);
+    const int level = game_show_level(name).value_or(made->is_dialog() ? dialog_level : 0);
     if (made->name().empty()) made->set_name(std::string(name));
-    parent.adopt(std::move(made), level.value_or(0), level ? game_scene_tag(name).value_or(0) : 0);
+    put_at_level(parent, std::move(made), level, game_scene_tag(name).value_or(0));
 }
 
 void view::swallow_touches() {
@@ -134,8 +134,11 @@ void view::pop_out() {
 }
 
 void view::checkIpaScale(float factor) {
-    if (!is_ipa() || std::exchange(hasCheckIpa, true)) return;
-    if (node* panel = popping()) panel->set_scale(panel->scale() * factor);
+    if (node* panel = popping()) checkIpaScale(*panel, factor);
+}
+
+void view::checkIpaScale(node& panel, float factor) {
+    if (is_ipa() && !std::exchange(hasCheckIpa, true)) panel.set_scale(panel.scale() * factor);
 }
 
 // ---- nodes
@@ -209,7 +212,7 @@ void view::control_heard(const touch& what) {
 void view::on_press(const std::string& name, std::function<void()> pressed) {
     node* control = named(name);
     if (!control) return report_missing(name);
-    if (!control->touchable() && !dynamic_cast<button*>(control)) hear(*control);
+    if (!dynamic_cast<button*>(control)) hear(*control);
     control->set_value(pressed_value, std::move(pressed));
 }
 
@@ -265,6 +268,10 @@ void view::delayViewFun(const std::string& name, double seconds, std::function<v
         delays.erase(name);
         call();
     });
+}
+
+void view::cancelViewFun(const std::string& name) {
+    if (const auto entry = delays.extract(name)) the_clock().cancel(entry.mapped());
 }
 
 void view::clearViewDealy() {

@@ -17,7 +17,7 @@ namespace lumora {
 class view : public node {
 public:
     // Subclasses name their `layout`, as a constant or as a member that the constructor fills, and their own
-    // `class_name` if display_levels.cpp has a place for it.
+    // `class_name`: the name of their node, and their place if display_levels.cpp has one for it.
     static constexpr std::string_view class_name = "";
 
     view();
@@ -38,6 +38,9 @@ public:
 
     // The screen of a state. Where another view closes when it fails to open, this one leads the player out.
     bool is_root = false;
+    // Whatever else keeps touches from the screen behind it, or pops in, opens in front of the dialogs that
+    // stand.
+    bool is_dialog() const { return !is_root && (!use_root || is_easebackout); }
 
 protected:
     // Set in the constructor.
@@ -71,6 +74,7 @@ protected:
 
     // On nearly square screens, once: a dialog has less room there. Those that pop in are fitted already.
     void checkIpaScale(float factor = 0.8f);
+    void checkIpaScale(node& panel, float factor = 0.8f);
 
     // ---- what it hears
 
@@ -102,6 +106,8 @@ protected:
 
     // A call that ends with the view; a later one of the same name replaces it.
     void delayViewFun(const std::string& name, double seconds, std::function<void()> call);
+    void cancelViewFun(const std::string& name);
+    void clearViewDealy();  // all of them
 
     // ---- players' heads, as portraits.h tells
 
@@ -128,7 +134,6 @@ private:
     void pop_in();
     void pop_out();
     node* popping() const;
-    void clearViewDealy();
 
     void on_enter() override;
     void on_entered() override { remove_backswallowed_layer(); }
@@ -150,14 +155,28 @@ private:
 // Where a class of views stands among the others: its z-order and tag, by the name it is known under.
 void place_view(node& parent, std::unique_ptr<view> made, std::string_view name);
 
-// Makes a view, loads its layout and shows it. Null when the layout can't be loaded: nothing is shown then.
-template <class View, class... Arguments>
-View* open(node& parent, Arguments&&... arguments) {
-    auto made = std::make_unique<View>(std::forward<Arguments>(arguments)...);
+// Loads the layout of a view that has been made, and shows it. Null when there is none: nothing is shown
+// then.
+template <class View>
+View* open_made(node& parent, std::unique_ptr<View> made) {
     View* shown = made.get();
     if (!made->init(made->layout)) return nullptr;
     place_view(parent, std::move(made), View::class_name);
     return shown;
+}
+
+template <class View, class... Arguments>
+View* open(node& parent, Arguments&&... arguments) {
+    return open_made(parent, std::make_unique<View>(std::forward<Arguments>(arguments)...));
+}
+
+// A call for whoever may outlive the node, such as a request: it does nothing once the node has left the
+// scene.
+template <class Call>
+auto while_it_lasts(node& owner, Call call) {
+    return [owner = handle<>(owner), call = std::move(call)](auto&&... arguments) {
+        if (owner && owner->running()) call(std::forward<decltype(arguments)>(arguments)...);
+    };
 }
 
 }  // namespace lumora

@@ -158,6 +158,8 @@ public:
     void set_mode(mode how);
     void set_longest(int characters);  // 0: no bound
     void set_secret(bool yes);         // dots in place of letters
+    void set_centred(bool yes);        // a single line, while it fits
+    void set_capitals(bool yes);       // Latin letters are typed as capitals
 
     void on_notice(std::function<void(notice)> told);
     void focus();
@@ -199,6 +201,8 @@ private:
     mode how = mode::any;
     int longest = 0;
     bool secret = false;
+    bool centred = false;
+    bool capitals = false;
     bool is_focused = false;
     bool cursor_lit = false;
     std::function<void(notice)> told;

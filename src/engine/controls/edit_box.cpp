@@ -124,6 +124,12 @@ void edit_box::set_secret(bool yes) {
     refresh();
 }
 
+void edit_box::set_centred(bool yes) {
+    centred = yes;
+    refresh();
+}
+
+void edit_box::set_capitals(bool yes) { capitals = yes; }
 void edit_box::set_longest(int characters) { longest = characters; }
 void edit_box::on_notice(std::function<void(notice)> call) { told = std::move(call); }
 
@@ -171,7 +177,7 @@ void edit_box::insert(std::string_view text) {
                             : how == mode::several_lines
                                 ? byte == '\n' || static_cast<unsigned char>(byte) >= ' '
                                 : static_cast<unsigned char>(byte) >= ' ';
-        if (wanted) fitting += byte;
+        if (wanted) fitting += capitals && byte >= 'a' && byte <= 'z' ? char(byte - 'a' + 'A') : byte;
     }
     if (longest > 0) fitting = first_characters(fitting, longest - count(typed));
     typed.insert(cursor, fitting);
@@ -238,7 +244,8 @@ void edit_box::refresh() {
     const float too_far = wraps ? 0 : std::max(0.f, end.x - (size().width - 2 * margin));
     const float too_deep = wraps ? std::max(0.f, -end.y - (size().height - 2 * margin)) : 0;
     const float top = wraps ? size().height - margin : (size().height - end.y) / 2;
-    text.set_position({overhang - too_far, top + too_deep});
+    const float spare = centred && !wraps ? std::max(0.f, size().width - 2 * margin - text.size().width) : 0;
+    text.set_position({overhang + spare / 2 - too_far, top + too_deep});
     cursor_foot = text_place() + end;
     last_foot = unfinished.empty() ? cursor_foot : text_place() + end_of(as_shown(typed.substr(0, cursor)));
     if (is_focused) blink();
@@ -309,6 +316,8 @@ std::unique_ptr<node> edit_box::copy() const {
     made->how = how;
     made->longest = longest;
     made->secret = secret;
+    made->centred = centred;
+    made->capitals = capitals;
     return made;
 }
 

@@ -34,7 +34,8 @@
 // bar         as image; "percent", "from": "right"
 // radial      as image; "percent", "counter": true
 // edit        "picture", "focused" (picture while it is typed into), "nine", "text", "hint", "font", "color",
-//             "hint_color", "longest": characters, "mode": "numeric" | "several_lines", "secret": true
+//             "hint_color", "longest": characters, "mode": "numeric" | "several_lines", "secret": true,
+//             "centred": true, "capitals": true
 // list        "direction": "horizontal", "gap", "clip": false; its nodes are its items
 // scroll      "direction": "horizontal" | "both", "content": [w, h]; its nodes lie in the content
 // reuse_list  "direction"

@@ -215,6 +215,8 @@ std::vector<layout_member> edit_members() {
                     }>},
         {"longest", on<edit_box, [](edit_box& made, const json& value) { made.set_longest(value); }>},
         {"secret", on<edit_box, [](edit_box& made, const json& value) { made.set_secret(value); }>},
+        {"centred", on<edit_box, [](edit_box& made, const json& value) { made.set_centred(value); }>},
+        {"capitals", on<edit_box, [](edit_box& made, const json& value) { made.set_capitals(value); }>},
         {"hint", on<edit_box, [](edit_box& made, const json& value) { made.set_hint(text_of(value)); }>},
         {"text", on<edit_box, [](edit_box& made, const json& value) { made.set_text(text_of(value)); }>},
     };

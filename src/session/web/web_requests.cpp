@@ -23,12 +23,13 @@ bool is_web_address(const std::string& url) {
     return false;
 }
 
-void succeed(const std::string& event_name, json answer) {
-    events().raise(core_notify_http_response_successful, {event_name, answer});
+void succeed(const std::string& event_name, json answer, const std::any& about = {}) {
+    events().raise(core_notify_http_response_successful, {event_name, answer, about});
 }
 
-void fail(const std::string& event_name, json reason) {
-    events().raise(core_notify_http_response_failed, {event_name, reason});
+void fail(const std::string& event_name, json reason, const std::any& about = {}) {
+    events().raise(core_notify_http_response_failed,
+                   {.event_name = event_name, .response_data = reason, .about = about});
 }
 
 // 0, an empty text and null are there too.
@@ -44,23 +45,39 @@ bool is_success(const json& answer) {
            read_text(answer, "msg") == "请求成功";
 }
 
-void refuse(const std::string& event_name, json& answer) {
+void refuse(const http_event& request, json& answer) {
     const int code = read_int(answer, "code");
-    if (event_name == "club_room_tables_event" && code == -1)
-        return show_finish_tip(read_text(answer, "msg"), 1);
-    json reason = is_there(answer, "msg") ? answer["msg"] : json("请求错误!");
+    const std::string text = read_text(answer, "msg");
+    if (request.event_name == "club_room_tables_event" && code == -1) return show_finish_tip(text, 1);
+    json reason = text.empty() ? "请求错误!" : text;  // an empty one would read as a time-out
     events().raise(core_notify_http_response_failed,
-                   {event_name, reason, code, read_int(answer, "gameId"), &answer});
+                   {request.event_name, reason, code, read_int(answer, "gameId"), &answer, request.about});
 }
 
-void hear(const std::string& event_name, const std::string& body) {
-    auto answer = parse_json(body, event_name);
-    if (!answer || !answer->is_structured()) return fail(event_name, "解析格式错误!");
+// These two raise the event that is due, and tell whether it was a success.
+
+bool hear_body(const http_event& request, const std::string& body) {
+    const std::string& id = request.event_name;
+    auto answer = parse_json(body, id);
+    if (!answer || !answer->is_structured()) {
+        fail(id, "解析格式错误!", request.about);
+        return false;
+    }
     constexpr std::size_t longest_logged = 4096;
-    if (event_name != "request_headurl_event" && body.size() <= longest_logged)
-        log_info(event_name, " ", redacted_json(*answer));
+    if (id != "request_headurl_event" && body.size() <= longest_logged)
+        log_info(id, " ", redacted_json(*answer));
     if (answer->is_array()) answer = json::object();
-    is_success(*answer) ? succeed(event_name, std::move(*answer)) : refuse(event_name, *answer);
+    const bool succeeded = is_success(*answer);
+    succeeded ? succeed(id, std::move(*answer), request.about) : refuse(request, *answer);
+    return succeeded;
+}
+
+bool hear(const http_event& request, const http_answer& answer) {
+    if (answer.ok()) return !answer.body.empty() && hear_body(request, answer.body);
+    if (!answer.timed_out) log_info("http_connector.status === ", answer.status, " ", answer.error);
+    const std::string& id = request.event_name;
+    fail(id, answer.timed_out ? "" : "网络开小差~获取数据失败，请重试!erro:" + id, request.about);
+    return false;
 }
 
 // Calls with whether the picture lies in its place now.
@@ -80,18 +97,17 @@ void download_picture(const picture_download& request, std::function<void(bool)>
 }  // namespace
 
 void http_request(http_event request) {
-    if (request.event_name.empty() || request.url.empty() || !is_web_address(request.url)) return;
+    if (request.event_name.empty() || request.url.empty() || !is_web_address(request.url))
+        return end_unsent(request);
     log_info(request.event_name, " ", redacted(request.url));
     web().send({.url = request.url,
                 .method = request.method,
                 .header = browser,
                 .body = request.data,
                 .timeout = request.timeout},
-               [event_name = request.event_name](const http_answer& answer) {
-                   if (answer.timed_out) return fail(event_name, "");
-                   if (answer.ok()) return answer.body.empty() ? void() : hear(event_name, answer.body);
-                   log_info("http_connector.status === ", answer.status, " ", answer.error);
-                   fail(event_name, "网络开小差~获取数据失败，请重试!erro:" + event_name);
+               [request](const http_answer& answer) {
+                   const bool succeeded = hear(request, answer);
+                   if (request.ended) request.ended(succeeded);
                });
 }
 

@@ -2,7 +2,7 @@
 #include "engine/scene/picture.h"
 #include "engine/scene/text.h"
 #include "engine/system/files.h"
-#include "with_engine.h"
+#include "engine/with_engine.h"
 
 namespace lumora {
 namespace {

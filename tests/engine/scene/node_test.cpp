@@ -4,7 +4,7 @@
 #include "engine/scene/text.h"
 #include "engine/scene/tree.h"
 #include "engine/system/clock.h"
-#include "with_engine.h"
+#include "engine/with_engine.h"
 
 namespace lumora {
 namespace {

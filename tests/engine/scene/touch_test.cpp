@@ -1,5 +1,5 @@
 #include "engine/scene/picture.h"
-#include "with_engine.h"
+#include "engine/with_engine.h"
 
 namespace lumora {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
-#include "with_engine.h"
+#include "engine/with_engine.h"
 
 namespace lumora {
 namespace {

@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "failing_disk.h"
-#include "updating.h"
+#include "launch/updating.h"
 
 namespace lumora {
 namespace {

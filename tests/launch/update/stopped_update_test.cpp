@@ -2,7 +2,7 @@
 
 #include "core/app/launch_tools.h"
 #include "failing_disk.h"
-#include "updating.h"
+#include "launch/updating.h"
 
 namespace lumora {
 namespace {

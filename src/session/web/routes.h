@@ -1,0 +1,64 @@
+// What becomes of the web API's answers: one table from request id to route, which each module fills when it
+// is installed. It runs a route once for each answer, in the hall, again and game states; the log-in hears
+// its own. Lives as long as the application, as routes().
+#pragma once
+
+#include "core/events.h"
+
+namespace lumora {
+
+using success_route = std::function<void(const http_response&)>;
+using failure_route = std::function<void(const http_failure&)>;
+
+class route_table {
+public:
+    route_table();
+    ~route_table();
+
+    // The two sides of a row may come from different modules; entering one twice is a mistake, and logged.
+    void on_success(const std::string& id, success_route route);
+    void on_failure(const std::string& id, failure_route route);
+    // Room entry and replay: a late answer must not move a player who sits by now.
+    void never_at_table(const std::string& id);
+
+    // In the hall and again states, for a failure without a route of its own.
+    failure_route general_failure;
+
+    // At a table successes take the same routes, but the table says what unlocks, before the route runs, and
+    // what becomes of all failures.
+    struct {
+        std::function<void(const std::string& id)> unlock;
+        failure_route failure;
+    } at_table;
+
+private:
+    struct row {
+        success_route success;
+        failure_route failure;
+        bool never_at_table = false;
+    };
+
+    const row* admit(const std::string& id) const;
+    void succeeded(const http_response& answer) const;
+    void failed(const http_failure& failure) const;
+
+    std::unordered_map<std::string, row> rows;
+    subscription successes, failures;
+};
+
+route_table& routes();
+
+// Whether any answer to this request ends the lock in the hall.
+bool isRemoveLoadingEvent(std::string_view id);
+
+// ---- the usual routes:  routes().on_success("request_do_sign_event", tested(relay_data(ui_notify_signed)));
+
+success_route relay(event<> what);
+success_route relay_answer(event<nlohmann::json> what);
+success_route relay_data(event<nlohmann::json> what);  // nothing for an answer without `data`
+
+// Answers pass as successful on other marks than `code` 200 too; those take the second route.
+success_route tested(success_route route, success_route otherwise = {});
+success_route tell(std::string text, fairy_type fairy = fairy_type::cry);  // in a box
+
+}  // namespace lumora
