@@ -1,6 +1,7 @@
 #include "core/app/client.h"
 
 #include "core/app/launch_tools.h"
+#include "core/player/replay_content.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_cache.h"
@@ -14,6 +15,7 @@ void forget_run() {
     forget_user_record();
     g_notes = {};
     g_room = {};
+    g_record_data = {};
     UserCacheMgr = {};
 }
 

@@ -1,0 +1,84 @@
+#include "table/cards/card_selection.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr std::size_t longest_swipe = 16;
+
+bool is_inselect(int card, const card_bytes& list) { return std::ranges::find(list, card) != list.end(); }
+
+}  // namespace
+
+void card_selection::register_handcard_touch(listener after_touch) {
+    box.on_touch([this, after_touch = std::move(after_touch)](const touch& what) {
+        const vec2 at = box.from_window(what.at);
+        if (what.phase == touch::began) return forget_swipe();
+        if (what.phase == touch::moved) return move_select_card(at);
+        const bool on_card = card_at(at) != nullptr;  // before it moves from under the finger
+        on_select(at);
+        if (after_touch) after_touch(what, on_card);
+    });
+}
+
+void card_selection::move_select_card(vec2 at) {
+    is_move = true;
+    zp_card* card = card_at(at);
+    if (!card) return;
+    if (!card->is_stand_up() && move_select_value.size() >= longest_swipe) return;
+    card_bytes& crossed = card->is_stand_up() ? move_chong_value : move_select_value;
+    if (is_inselect(card->get_data(), crossed)) return;
+    crossed.push_back(card->get_data());
+    card->set_shaded(true);
+}
+
+void card_selection::on_select(vec2 at) {
+    if (is_move) return end_swipe();
+    zp_card* card = card_at(at);
+    if (!card) return;
+    if (card->is_stand_up())
+        card->sit_down();
+    else
+        card->stand_up();
+}
+
+void card_selection::end_swipe() {
+    card_bytes chosen = api_huadong_card(move_select_value);
+    for (const int card : getSelectCards())
+        if (!is_inselect(card, move_chong_value)) chosen.push_back(card);
+    select_cards(chosen);
+    forget_swipe();
+}
+
+void card_selection::forget_swipe() {
+    is_move = false;
+    move_select_value.clear();
+    move_chong_value.clear();
+}
+
+card_bytes card_selection::getSelectCards() const {
+    card_bytes chosen;
+    for (const zp_card* card : cards_in(box))
+        if (card->is_stand_up()) chosen.push_back(card->get_data());
+    return chosen;
+}
+
+void card_selection::select_cards(const card_bytes& chosen) {
+    for (zp_card* card : cards_in(box)) {
+        card->set_shaded(false);
+        if (!card->face_down() && is_inselect(card->get_data(), chosen))
+            card->stand_up();
+        else if (card->is_stand_up())
+            card->sit_down();
+    }
+}
+
+// Only the card on top counts.
+zp_card* card_selection::card_at(vec2 point) const {
+    const auto cards = cards_in(box);
+    const auto top =
+        std::find_if(cards.rbegin(), cards.rend(), [&](auto* card) { return card->hit_test(point); });
+    return top == cards.rend() || (*top)->face_down() ? nullptr : *top;
+}
+
+}  // namespace lumora

@@ -1,0 +1,40 @@
+// How the player chooses cards of his hand: a tap raises or lowers one, a swipe all that it crossed. A card
+// is chosen exactly while it stands up; backs never do. Owned by the table's view, like the box that it
+// hears.
+#pragma once
+
+#include "table/cards/card_rows.h"
+
+namespace lumora {
+
+class card_selection {
+public:
+    // After each touch has had its effect. `on_card`: it ended on one.
+    using listener = std::function<void(const touch& ended, bool on_card)>;
+
+    // The box must be as large as the hand with its raised cards. Making it untouchable locks the hand.
+    explicit card_selection(node& hand_box) : box(hand_box) {}
+    card_selection(const card_selection&) = delete;
+
+    void register_handcard_touch(listener after_touch = {});
+
+    // The finger moves and lifts, in the box's space.
+    void move_select_card(vec2 at);
+    void on_select(vec2 at);
+    void forget_swipe();
+
+    card_bytes getSelectCards() const;            // from left to right
+    void select_cards(const card_bytes& chosen);  // these stand, all others sit
+    void sit_dowmcards() { select_cards({}); }
+
+private:
+    zp_card* card_at(vec2 point) const;
+    void end_swipe();
+
+    node& box;
+    card_bytes move_select_value;  // crossed while they sat
+    card_bytes move_chong_value;   // crossed while they stood
+    bool is_move = false;
+};
+
+}  // namespace lumora

@@ -1,0 +1,16 @@
+// Who holds what at any step of a recorded round of a card game. Replays draw this after a step back, when
+// the step itself may say nothing of hands.
+#pragma once
+
+#include "table/cards/card_logic.h"
+
+namespace lumora {
+
+// The card bytes of a list in a server's JSON; what is no card, back or substitute is left out.
+card_bytes read_cards(const nlohmann::json& from, std::string_view key);
+
+// By seat: as the last play or landlord step up to this entry left them, else as dealt. Entries of the
+// recording count from 1, the room.
+std::map<int, card_bytes> recorded_hands(int entry);
+
+}  // namespace lumora
