@@ -83,6 +83,7 @@ struct with_hall : with_client {
     void sit_down(int game_id) {
         hall.my_room = 123456;
         hall.my_game = hall.rooms.at(123456).gameId = game_id;
+        hall.rooms.at(123456).bots_come = false;
         if (!api_pb_set_game_id(game_id)) {
             api_set_search_path_by_gameid(game_id);
             g_net->set_proto_type(proto_type::json);

@@ -8,10 +8,6 @@ namespace lumora {
 
 std::string heart_beat_frame(int game_id);
 
-// The answer to a request for a seat, or to come back to it; empty when the frame asks for neither.
-std::string seat_answer(stand_in_hall& hall, const std::string& request);
-
 std::string error_frame(int game_id, int error);
-std::string table_gone_frame(int game_id);
 
 }  // namespace lumora

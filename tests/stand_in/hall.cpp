@@ -26,6 +26,7 @@ std::string socket_frame(int command, const json& data) {
 stand_in_hall::stand_in_hall() {
     for (auto& [id, name] : {std::pair{1001, "晚风"}, {1002, "阿海"}, {1003, "小满"}, {1004, "老陈"}})
         players[id] = {.userId = id, .nickname = name, .headImg = "/heads/" + std::to_string(id) + ".png"};
+    players[1003].sex = SOUND_SEX::women;
     rooms[123456] = {.tableId = 123456, .gameId = GAME_IDS::HZGMJ, .users = {1002, 1003}};
 
     for (auto serve : {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_orders,

@@ -1,12 +1,15 @@
 // The servers that a client needs, with a small hall in memory behind them: players, coins and rooms, for one
-// client at a time. It knows what the client's roads need and no rules of games, and is no server for
+// client at a time. It knows what the client's roads need, and is no server for
 // players. Each subject has a file of its own beside this one.
 #pragma once
 
+#include <deque>
 #include <nlohmann/json.hpp>
 
 #include "engine/system/clock.h"
 #include "stand_in/server.h"
+#include "stand_in/table/records.h"
+#include "stand_in/table/wire.h"
 
 namespace lumora {
 
@@ -17,13 +20,6 @@ struct stand_in_player {
     std::int64_t diamond = 12;
     int sex = 1;
     std::string headImg = {};  // a path on the web server, or a whole address
-};
-
-struct stand_in_room {
-    int tableId = 0;
-    int gameId = 0;
-    nlohmann::json gameInfo = nlohmann::json::object();
-    std::vector<int> users = {};  // in the order of their seats
 };
 
 class stand_in_hall {
@@ -38,7 +34,11 @@ public:
     stand_in_server game;
 
     std::map<int, stand_in_player> players;
-    std::map<int, stand_in_room> rooms;
+    std::map<int, stand_in_room> rooms;         // by number; table/room.h opens them
+    std::map<int, stand_in_room> closed_rooms;  // played to their end, or dissolved
+    std::deque<kept_room> records;              // oldest first
+    // Somebody came or left, a round began or ended, or the room has closed.
+    std::function<void(const stand_in_room&)> on_room_change;
     int my_id = 1001;  // the player whom the next log-in finds
     int my_room = 0;   // where he sits, or was told to go; a number that is no room's: it is gone
     int my_game = 0;   // that room's
@@ -65,6 +65,7 @@ public:
     std::vector<nlohmann::json> told_to_game;
     std::vector<std::string> sent_to_game;
     std::vector<nlohmann::json> told_to_center;
+    std::vector<table_message> requests;  // of both carriers, as the table reads them
 
 private:
     void beat(bool of_game);

@@ -1,0 +1,103 @@
+// The game server: reads what the client says on either carrier, finds his table, and answers what needs none.
+#include "core/games/catalogue.h"
+#include "core/wire/read_json.h"
+#include "stand_in/hall.h"
+#include "stand_in/table/table.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+// One connection of the client. A table speaks only into the one on which he entered it.
+struct client_line {
+    stand_in_hall& hall;
+    std::weak_ptr<socket_guest> guest;
+
+    void send(const table_message& message, bool as_text) const {
+        const auto there = guest.lock();
+        if (!there) return;
+        as_text ? there->send_text(to_text(message)) : there->send_binary(to_binary(hall.my_game, message));
+    }
+
+    // In the carrier of the game's play.
+    void operator()(const table_message& message) const {
+        send(message, gt::getProtoType(hall.my_game) == proto_type::json);
+    }
+};
+
+bool asks_for_seat(const std::string& cmd) {
+    return cmd == "CREATE_TABLE" || cmd == "JOIN_TABLE" || cmd == "JOIN_COIN" || cmd == "USER_RECONNECT";
+}
+
+stand_in_table* clients_table(stand_in_hall& hall) {
+    const auto room = hall.rooms.find(hall.my_room);
+    return room == hall.rooms.end() ? nullptr : &table_of(hall, room->second);
+}
+
+void enter(const client_line& client, const table_message& request, bool as_text) {
+    stand_in_table* table = clients_table(client.hall);
+    if (!table) return client.send({"SEND_RECONNECT_QUIT", {{"userId", client.hall.my_id}}}, as_text);
+    if (!table->admit(client, read_text(request.body, "gps"))) {
+        client.hall.my_room = 0;
+        return client.send({request.cmd, {{"msg", "房间已满"}}, "TABLE_NO_POSITION_ERROR"}, as_text);
+    }
+    if (request.cmd != "USER_RECONNECT")  // a watcher asks for the play by himself
+        client.send({request.cmd, table->viewer() < 0 ? table->snapshot() : table->snapshot_with_play()}, as_text);
+    else if (as_text && table->switched("json_reentry"))
+        client.send({request.cmd, table->snapshot_with_play()}, true);
+    else
+        client({request.cmd, table->snapshot_with_play()});
+}
+
+// The next table is like the last one, also in what a test has set.
+void change_table(const client_line& client, stand_in_table& table) {
+    constexpr int too_poor = 3090, not_now = 3000;
+    const auto refuse = [&](int code, const char* msg) {
+        client.send({"SEND_CHANGE_TABLE", {{"code", code}, {"msg", msg}}}, true);
+    };
+    if (!table.is_coin_match() || table.running()) return refuse(not_now, "现在不能换桌");
+    if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
+
+    const stand_in_room& last = table.room;
+    send_client_to(client.hall, open_room(client.hall, {.gameId = last.gameId,
+                                                        .gameInfo = last.gameInfo,
+                                                        .seed = last.seed + 1,
+                                                        .pace = last.pace,
+                                                        .bots_come = last.bots_come,
+                                                        .switches = last.switches,
+                                                        .stacked = last.stacked}));
+    table.admit([](const table_message&) {});  // he is not told that he has left
+    table.leave(table.viewer());
+    enter(client, {"JOIN_COIN"}, true);
+}
+
+void hear(const client_line& client, const std::optional<table_message>& request, bool as_text) {
+    if (!request) return;
+    client.hall.requests.push_back(*request);
+    if (asks_for_seat(request->cmd)) return enter(client, *request, as_text);
+    if (request->cmd == "DELAY_CHECK") return client.send(*request, as_text);
+    const auto room = client.hall.rooms.find(client.hall.my_room);
+    stand_in_table* table = room == client.hall.rooms.end() ? nullptr : room->second.table.get();
+    if (!table || !table->has_client()) return;
+    if (request->cmd == "CHANGE_TABLE") return change_table(client, *table);
+    table->hear(table->viewer(), *request);
+}
+
+}  // namespace
+
+void serve_tables(stand_in_hall& hall) {
+    hall.game.receive("/websocket", [&hall](const std::shared_ptr<socket_guest>& guest) {
+        const client_line client{hall, guest};
+        guest->on_text = [client](const std::string& frame) {
+            hear(client, from_text(client.hall.told_to_game.emplace_back(json::parse(frame))), true);
+        };
+        guest->on_binary = [client](const std::string& frame) {
+            client.hall.sent_to_game.push_back(frame);
+            hear(client, from_binary(client.hall.my_game, frame), false);
+        };
+    });
+}
+
+}  // namespace lumora

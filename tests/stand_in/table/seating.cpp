@@ -1,0 +1,151 @@
+// Who comes to a table, and who goes.
+#include "stand_in/hall.h"
+#include "stand_in/table/table.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr std::int64_t bots_purse = 20000;
+
+// For a table that needs more players than the hall has.
+stand_in_player newcomer(int id) {
+    constexpr const char* names[] = {"阿晴", "桂姨", "阿珍", "小雨"};
+    return {.userId = id,
+            .nickname = names[id % std::size(names)],
+            .sex = 2,
+            .headImg = "/heads/" + std::to_string(id) + ".png"};
+}
+
+}  // namespace
+
+bool stand_in_table::admit(outlet to_client, const std::string& gps) {
+    if (room.seat_of(hall.my_id) < 0) {
+        const int free = room.seat_of(0);
+        if (free >= 0)
+            sit(free, hall.my_id);
+        else if (!ways.takes_watchers || room.currentRound == 0)
+            return false;
+    }
+    line = std::move(to_client);
+    if (!gps.empty()) client_gps = gps;
+    if (viewer() >= 0) seat(viewer()).away = false;
+    ++tally.entries;
+    stir_bots();
+    return true;
+}
+
+void stand_in_table::sit(int which, int id) {
+    room.users.at(which) = id;
+    seat(which) = {.waits = seat(which).waits};
+    if (!room.owner && !is_coin_match()) room.owner = id;
+    kept = nullptr;  // other players, another record
+    push("SEND_JOIN_TABLE", {{"user", user(which)}});
+    changed();
+}
+
+int stand_in_table::next_bot() {
+    for (const auto& [id, player] : hall.players)
+        if (id != hall.my_id && room.seat_of(id) < 0) return id;
+    const int id = hall.players.rbegin()->first + 1;
+    hall.players[id] = newcomer(id);
+    return id;
+}
+
+void stand_in_table::seat_bot(int which) { sit(which < 0 ? room.seat_of(0) : which, next_bot()); }
+
+void stand_in_table::stir_bots() {
+    if (!room.bots_come || bots_turn || in_round() || is_over()) return;
+    bots_turn = later.after(room.pace, [this] {
+        bots_turn = 0;
+        if (room.bots_come && !in_round()) bot_steps_up();
+    });
+}
+
+// One at a time: who sits gets ready before the next one comes.
+void stand_in_table::bot_steps_up() {
+    for (int which = 0; which < seats(); ++which) {
+        if (seat(which).ready || seat(which).waits || which == viewer()) continue;
+        if (!user_at(which)) {
+            seat_bot(which);
+        } else {
+            auto& coin = player_at(which).coin;
+            if (coin < rule("minCoinLimit")) coin += bots_purse;
+            get_ready(which);
+        }
+        return stir_bots();
+    }
+}
+
+void stand_in_table::hold(int which, bool waits) {
+    seat(which).waits = waits;
+    if (awaits(which)) prompt(which, 0);
+    stir_bots();
+    stir_voters();
+}
+
+void stand_in_table::set_away(int which, bool away, bool link_lost) {
+    if (which < 0) return;
+    seat(which).away = away;
+    if (link_lost)
+        push("SEND_USER_RECONNECT", {{"userId", user_at(which)}, {"onLine", int(away)}});
+    else
+        push("SEND_USER_ONBACK", {{"userId", user_at(which)}, {"leaveState", int(away)}});
+}
+
+void stand_in_table::recharge(int which, std::int64_t coin) {
+    player_at(which).coin = coin;
+    push("SEND_RECHARGE_CLIENT", {{"userId", user_at(which)}, {"position", which}, {"coin", coin}, {"leagueCoin", 0}});
+}
+
+std::optional<refusal> stand_in_table::quit(int which) {
+    const bool has_begun = is_coin_match() ? in_round() && !ways.plays_for_leaver : phase != phases::waiting;
+    if (which >= 0 && has_begun) return refusal{"NOT_ALLOW_QUIT", "游戏已经开始，不能退出"};
+    leave(which);
+    return {};
+}
+
+void stand_in_table::leave(int which) {
+    const int id = which < 0 ? hall.my_id : user_at(which);
+    const bool is_client = which == viewer();
+    const bool dissolves = which >= 0 && id == room.owner && phase == phases::waiting && !room.agId;
+    push("SEND_USER_QUIT", {{"userId", id},
+                            {"nickname", hall.players.at(id).nickname},
+                            {"position", which},
+                            {"tableId", room.tableId},
+                            {"isOwnerQuit", dissolves}});
+    if (is_client) lose_client();
+    if (dissolves) return close();
+    if (which < 0) return;
+    if (in_round()) return hold(which, false);  // played for, to the round's end
+
+    if (seat(which).ready) player_at(which).coin += rule("revenue");
+    seat(which) = {.waits = !is_client};  // a bot that was sent away does not come back by itself
+    room.users[which] = 0;
+    if (id == room.owner) room.owner = 0;
+    if (is_client && is_coin_match()) return close();
+    changed();
+}
+
+// Nobody else comes, so that he would find his place again.
+void stand_in_table::lose_client() {
+    line = nullptr;
+    later.cancel(std::exchange(bots_turn, 0));
+    if (hall.my_room == room.tableId) hall.my_room = 0;
+}
+
+void stand_in_table::close() {
+    phase = phases::over;
+    later.clear();
+    if (hall.my_room == room.tableId) hall.my_room = 0;
+    hall.closed_rooms.insert(hall.rooms.extract(room.tableId));
+    changed();
+}
+
+void stand_in_table::changed() {
+    if (hall.on_room_change && !plays_out) hall.on_room_change(room);
+}
+
+}  // namespace lumora
