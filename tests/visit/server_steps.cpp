@@ -19,13 +19,6 @@ stand_in_hall& hall(visitor& who) {
     return servers;
 }
 
-void open_hall(visitor& who, words) { hall(who); }
-
-json value_of(const script_word& word) {
-    const json value = json::parse(word.text, nullptr, false);
-    return value.is_discarded() ? json(word.text) : value;
-}
-
 void set_answer(visitor& who, words said) {
     json whole = {{"code", 200}};
     for (std::size_t i = 1; i + 1 < said.size(); i += 2) whole[said[i].text] = value_of(said[i + 1]);
@@ -100,14 +93,6 @@ void expect_question(visitor& who, words said) {
               [&] { return std::ranges::any_of(hall(who).web.asked(), is_meant); });
 }
 
-void log_in(visitor& who, words) {
-    if (the_build().IP_WEB_CONFIG.empty()) hall(who);
-    who.start();
-    who.press("auto_password");
-    who.type(the_build().test_login_password);
-    who.press("btn_guest");
-}
-
 void leave_at_table(visitor& who, words said) {
     auto& [table, room] = *hall(who).rooms.begin();
     hall(who).my_game = room.gameId = int(number(said[0]));
@@ -116,10 +101,20 @@ void leave_at_table(visitor& who, words said) {
 
 }  // namespace
 
+stand_in_hall& open_hall(visitor& who) { return hall(who); }
+
+void log_in(visitor& who) {
+    if (the_build().IP_WEB_CONFIG.empty()) hall(who);
+    who.start();
+    who.press("auto_password");
+    who.type(the_build().test_login_password);
+    who.press("btn_guest");
+}
+
 const std::vector<visit_step>& server_steps() {
     static const std::vector<visit_step> all = {
-        {"hall", "                    opens the stand-in servers; the steps below do so too", 0, open_hall,
-         true},
+        {"hall", "                    opens the stand-in servers; the steps below do so too", 0,
+         [](visitor& who, words) { hall(who); }, true},
         {"server",
          "PATH [KEY VALUE]...  what the web API answers there from now on; the code is 200 at first", 1,
          set_answer, true},
@@ -131,7 +126,8 @@ const std::vector<visit_step>& server_steps() {
         {"push", "game|center COMMAND [JSON]   what that server says by itself", 2, push},
         {"asked", "PATH [TEXT]...      waits until the web API was asked, with these in query or body", 1,
          expect_question},
-        {"login", "                    by the test log-in", 0, log_in, true},
+        {"login", "                    by the test log-in", 0, [](visitor& who, words) { log_in(who); },
+         true},
         {"seated",
          "GAME [ROOM]         the player has left a running table of that game; a room of no such number is "
          "gone",

@@ -1,12 +1,14 @@
 #include "visit/steps.h"
 
+#include <nlohmann/json.hpp>
+
 namespace lumora {
 
 namespace {
 
 const std::vector<const std::vector<visit_step>*>& tables() {
     static const std::vector<const std::vector<visit_step>*> all = {
-        &screen_steps(), &phone_steps(), &server_steps(), &update_steps(), &layout_steps()};
+        &screen_steps(), &phone_steps(), &server_steps(), &table_steps(), &update_steps(), &layout_steps()};
     return all;
 }
 
@@ -21,6 +23,11 @@ double number(const script_word& word) {
     }
     if (read == 0 || read != word.text.size()) throw step_failed("\"" + word.text + "\" is not a number");
     return value;
+}
+
+nlohmann::json value_of(const script_word& word) {
+    const auto value = nlohmann::json::parse(word.text, nullptr, false);
+    return value.is_discarded() ? nlohmann::json(word.text) : value;
 }
 
 const visit_step* find_step(std::string_view word) {

@@ -2,6 +2,8 @@
 // tables are listed in steps.cpp.
 #pragma once
 
+#include <nlohmann/json_fwd.hpp>
+
 #include "visit/script.h"
 #include "visit/visitor.h"
 
@@ -21,12 +23,19 @@ const std::vector<visit_step>& screen_steps();
 const std::vector<visit_step>& phone_steps();
 // The stand-in servers, and what becomes of the links to them.
 const std::vector<visit_step>& server_steps();
+// A table of the stand-in hall, its bots, and playing at it.
+const std::vector<visit_step>& table_steps();
 // What the hall has brought out since the client was packaged.
 const std::vector<visit_step>& update_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 
-double number(const script_word& word);  // fails the step where it is none
+double number(const script_word& word);            // fails the step where it is none
+nlohmann::json value_of(const script_word& word);  // as JSON, else as a text
+
+class stand_in_hall;
+stand_in_hall& open_hall(visitor& who);  // the visit's own, with the client pointed at it
+void log_in(visitor& who);
 
 const visit_step* find_step(std::string_view word);
 std::string all_usages();

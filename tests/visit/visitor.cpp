@@ -152,7 +152,6 @@ vec2 visitor::middle_of(const node& one) {
     return area.origin + vec2{area.size.width, area.size.height} * 0.5f;
 }
 
-// What keeps a finger from the node; nothing when it reaches it, or something in it.
 std::string visitor::obstacle(const node& one) const {
     const vec2 middle = middle_of(one);
     if (!rect{{}, the_screen().design_size()}.contains(middle)) return "it lies off the screen";

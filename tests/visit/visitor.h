@@ -57,6 +57,8 @@ public:
     bool sees_text(const std::string& text) const;  // as a part of any text on the screen
     static std::string text_of(const node& one);    // its own, or that of the first text below it
     static vec2 middle_of(const node& one);
+    // What keeps a finger from the node; nothing when it reaches it, or something in it.
+    std::string obstacle(const node& one) const;
 
     // --- doing
 
@@ -80,7 +82,6 @@ public:
 
 private:
     node* scene() const;
-    std::string obstacle(const node& one) const;
 
     booter boot;
     std::filesystem::path pictures;

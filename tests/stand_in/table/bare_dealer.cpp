@@ -37,7 +37,8 @@ public:
 private:
     void push_result() {
         json result = table.snapshot();
-        result.update({{"zhuangPos", banker}, {"isOver", table.is_last_round()}, {"time", table.time_text()}});
+        result.update(
+            {{"zhuangPos", banker}, {"isOver", table.is_last_round()}, {"time", table.time_text()}});
         table.push("SEND_ROUND_RECORD", result);
     }
 
@@ -46,6 +47,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<dealer> make_bare_dealer(stand_in_table& table) { return std::make_unique<bare_dealer>(table); }
+std::unique_ptr<dealer> make_bare_dealer(stand_in_table& table) {
+    return std::make_unique<bare_dealer>(table);
+}
 
 }  // namespace lumora

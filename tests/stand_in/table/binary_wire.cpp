@@ -88,7 +88,8 @@ void put(Message& to, const FieldDescriptor* field, const json& value) {
             return adds ? all.AddString(&to, field, text) : all.SetString(&to, field, text);
         }
         case FieldDescriptor::CPPTYPE_ENUM:
-            return adds ? all.AddEnumValue(&to, field, int(whole())) : all.SetEnumValue(&to, field, int(whole()));
+            return adds ? all.AddEnumValue(&to, field, int(whole()))
+                        : all.SetEnumValue(&to, field, int(whole()));
         case FieldDescriptor::CPPTYPE_INT32:
             return adds ? all.AddInt32(&to, field, int(whole())) : all.SetInt32(&to, field, int(whole()));
         case FieldDescriptor::CPPTYPE_BOOL: return all.SetBool(&to, field, whole() != 0);
@@ -153,7 +154,8 @@ std::string to_binary(int game_id, const table_message& message) {
     const auto& cmd = value_named(*request->GetDescriptor()->FindEnumTypeByName("Command"), message.cmd);
     json fields = {{"cmd", cmd.number()}};
     if (!message.error.empty())
-        fields["error"] = value_named(*response->GetDescriptor()->FindEnumTypeByName("Error"), message.error).number();
+        fields["error"] =
+            value_named(*response->GetDescriptor()->FindEnumTypeByName("Error"), message.error).number();
     else if (const auto* field = body_field(*response, cmd.name()))
         fields[field->name()] = message.cmd == "SEND_MESSAGE" ? in_envelope(message.body) : message.body;
     return response_bytes(game_id, fields);

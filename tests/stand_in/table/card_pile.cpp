@@ -8,7 +8,8 @@ card_pile::card_pile(std::vector<int> all, card_stack wanted, table_luck& luck)
         for (int card : cards) {
             const auto found = std::ranges::find(loose, card);
             if (found == loose.end())
-                throw std::invalid_argument("no card " + std::to_string(card) + " is left to stack for " + place);
+                throw std::invalid_argument("no card " + std::to_string(card) + " is left to stack for " +
+                                            place);
             loose.erase(found);
         }
     for (int left = int(loose.size()); left > 1; --left) std::swap(loose[left - 1], loose[luck.below(left)]);

@@ -1,5 +1,5 @@
-// The cards or tiles of one deal: those that a test has stacked go where it wants them, and the seed gives the
-// rest. A dealer makes one for each deal.
+// The cards or tiles of one deal: those that a test has stacked go where it wants them, and the seed gives
+// the rest. A dealer makes one for each deal.
 #pragma once
 
 #include <random>

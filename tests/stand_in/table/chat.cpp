@@ -35,7 +35,8 @@ void stand_in_table::answer_chat(const json& record) {
 }
 
 void stand_in_table::say(int which, int msgcode, int index, int at_seat) {
-    json record = {{"msgcode", msgcode}, {"duration", index}, {"chairID", which}, {"len", user_at(which)}, {"buf", ""}};
+    json record = {
+        {"msgcode", msgcode}, {"duration", index}, {"chairID", which}, {"len", user_at(which)}, {"buf", ""}};
     if (msgcode == chat_kind::prop) record["toUserId"] = user_at(at_seat);
     push("SEND_MESSAGE", std::move(record));
 }

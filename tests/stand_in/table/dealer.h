@@ -22,15 +22,15 @@ public:
     // A round has begun: push the deal, open the record, and await the first move.
     virtual void deal() = 0;
 
-    // Any request that the table does not know itself, from a seat during a round, on turn or not. One that is
-    // refused changes nothing.
+    // Any request that the table does not know itself, from a seat during a round, on turn or not. One that
+    // is refused changes nothing.
     virtual std::optional<refusal> take(int seat, const table_message& move) = 0;
 
     // What an awaited seat does if a bot has it, if it is played for, or if a visit's `play` presses for it.
     virtual table_message choose(int seat) const = 0;
 
-    // Adds the play to the table's snapshot, whose `users` are in seat order. Asked during and between rounds.
-    // The viewer is a seat, or -1 for a watcher.
+    // Adds the play to the table's snapshot, whose `users` are in seat order. Asked during and between
+    // rounds. The viewer is a seat, or -1 for a watcher.
     virtual void show(nlohmann::json& snapshot, int viewer) const = 0;
 
     // The room is dissolved, in or after a round, and all scores are 0: push the round result that is due.

@@ -1,4 +1,5 @@
-// The game server: reads what the client says on either carrier, finds his table, and answers what needs none.
+// The game server: reads what the client says on either carrier, finds his table, and answers what needs
+// none.
 #include "core/games/catalogue.h"
 #include "core/wire/read_json.h"
 #include "stand_in/hall.h"
@@ -44,14 +45,14 @@ void enter(const client_line& client, const table_message& request, bool as_text
         return client.send({request.cmd, {{"msg", "房间已满"}}, "TABLE_NO_POSITION_ERROR"}, as_text);
     }
     if (request.cmd != "USER_RECONNECT")  // a watcher asks for the play by himself
-        client.send({request.cmd, table->viewer() < 0 ? table->snapshot() : table->snapshot_with_play()}, as_text);
+        client.send({request.cmd, table->viewer() < 0 ? table->snapshot() : table->snapshot_with_play()},
+                    as_text);
     else if (as_text && table->switched("json_reentry"))
         client.send({request.cmd, table->snapshot_with_play()}, true);
     else
         client({request.cmd, table->snapshot_with_play()});
 }
 
-// The next table is like the last one, also in what a test has set.
 void change_table(const client_line& client, stand_in_table& table) {
     constexpr int too_poor = 3090, not_now = 3000;
     const auto refuse = [&](int code, const char* msg) {
@@ -60,14 +61,7 @@ void change_table(const client_line& client, stand_in_table& table) {
     if (!table.is_coin_match() || table.running()) return refuse(not_now, "现在不能换桌");
     if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
 
-    const stand_in_room& last = table.room;
-    send_client_to(client.hall, open_room(client.hall, {.gameId = last.gameId,
-                                                        .gameInfo = last.gameInfo,
-                                                        .seed = last.seed + 1,
-                                                        .pace = last.pace,
-                                                        .bots_come = last.bots_come,
-                                                        .switches = last.switches,
-                                                        .stacked = last.stacked}));
+    send_client_to(client.hall, open_room_like(client.hall, table.room));
     table.admit([](const table_message&) {});  // he is not told that he has left
     table.leave(table.viewer());
     enter(client, {"JOIN_COIN"}, true);

@@ -31,7 +31,8 @@ json kept_room::recordTable() const {
 
 json kept_room::recordRound(const kept_round& round) const {
     json players = users;
-    for (std::size_t seat = 0; seat < players.size(); ++seat) players[seat]["currentScore"] = round.scores[seat];
+    for (std::size_t seat = 0; seat < players.size(); ++seat)
+        players[seat]["currentScore"] = round.scores[seat];
     return {{"currentRound", round.currentRound},
             {"createTimeToString", date_and_time(round.time)},
             {"tableId", tableId},

@@ -35,8 +35,9 @@ struct kept_room {
     nlohmann::json playBack(const kept_round& round) const;  // `createTime` and `content`
 };
 
-// Bots play the whole room at once, as if it had been so many seconds ago. Those of `users` play, the client's
-// player too, and others fill up. A room of mahjong takes a noticeable moment: ask when it is first needed.
+// Bots play the whole room at once, as if it had been so many seconds ago. Those of `users` play, the
+// client's player too, and others fill up. A room of mahjong takes a noticeable moment: ask when it is first
+// needed.
 const kept_room& play_room(stand_in_hall& hall, stand_in_room wish, std::int64_t seconds_ago = 0);
 
 std::string date_and_time(std::int64_t second);  // "2026-09-21 20:13:20"

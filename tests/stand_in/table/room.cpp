@@ -43,6 +43,16 @@ stand_in_room& open_coin_room(stand_in_hall& hall, int game_id, int level) {
     return open_room(hall, {.gameId = game_id, .gameInfo = coin_rules(game_id, level)});
 }
 
+stand_in_room& open_room_like(stand_in_hall& hall, const stand_in_room& last) {
+    return open_room(hall, {.gameId = last.gameId,
+                            .gameInfo = last.gameInfo,
+                            .seed = last.seed + 1,
+                            .pace = last.pace,
+                            .bots_come = last.bots_come,
+                            .switches = last.switches,
+                            .stacked = last.stacked});
+}
+
 void send_client_to(stand_in_hall& hall, const stand_in_room& room) {
     hall.my_room = room.tableId;
     hall.my_game = room.gameId;

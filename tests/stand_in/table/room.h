@@ -1,5 +1,5 @@
-// A room of the stand-in hall as the web API knows it: its number, rules and who sits there. The hall owns it;
-// the table that plays in it is made when somebody first asks for it.
+// A room of the stand-in hall as the web API knows it: its number, rules and who sits there. The hall owns
+// it; the table that plays in it is made when somebody first asks for it.
 #pragma once
 
 #include <nlohmann/json.hpp>
@@ -40,6 +40,8 @@ struct stand_in_room {
 // Opens the room under the next free number, unless it brings one.
 stand_in_room& open_room(stand_in_hall& hall, stand_in_room wish);
 stand_in_room& open_coin_room(stand_in_hall& hall, int game_id, int level);
+// With the same rules, and what a test has set; the seed is the next one.
+stand_in_room& open_room_like(stand_in_hall& hall, const stand_in_room& last);
 
 // The client's next request for a seat, or to come back to one, is meant for this room. There he sits down,
 // watches or is refused.

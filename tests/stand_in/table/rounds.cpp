@@ -144,11 +144,11 @@ void stand_in_table::keep_round() {
                                                     .matchType = rule("matchType"),
                                                     .gameInfo = room.gameInfo,
                                                     .time = now});
-    kept_round round{room.currentRound, next_playback_code(hall), now, {}, std::exchange(content, json::array())};
+    kept_round round{
+        room.currentRound, next_playback_code(hall), now, {}, std::exchange(content, json::array())};
     for (const table_seat& place : places) round.scores.push_back(place.currentScore);
     kept->rounds.push_back(std::move(round));
     kept->users = users();
-    ++tally.rounds;
 }
 
 void stand_in_table::finish() {

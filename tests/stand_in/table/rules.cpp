@@ -63,7 +63,8 @@ json coin_rules(int game_id, int level) {
                   {"revenue", stakes.revenue},
                   {"minCoinLimit", stakes.minCoinLimit}});
     if (game_id == DDZ_COIN)
-        rules.update({{"hasLaizi", int(level == TABLE_TYPE::middle)}, {"showAll", int(level == TABLE_TYPE::higher)}});
+        rules.update(
+            {{"hasLaizi", int(level == TABLE_TYPE::middle)}, {"showAll", int(level == TABLE_TYPE::higher)}});
     return rules;
 }
 

@@ -97,7 +97,8 @@ void stand_in_table::set_away(int which, bool away, bool link_lost) {
 
 void stand_in_table::recharge(int which, std::int64_t coin) {
     player_at(which).coin = coin;
-    push("SEND_RECHARGE_CLIENT", {{"userId", user_at(which)}, {"position", which}, {"coin", coin}, {"leagueCoin", 0}});
+    push("SEND_RECHARGE_CLIENT",
+         {{"userId", user_at(which)}, {"position", which}, {"coin", coin}, {"leagueCoin", 0}});
 }
 
 std::optional<refusal> stand_in_table::quit(int which) {

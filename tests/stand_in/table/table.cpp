@@ -12,7 +12,9 @@ using nlohmann::json;
 namespace {
 
 // A few streets apart, so that the distance check has something to show.
-std::string somewhere_in_town(int seat) { return "113.2" + std::to_string(seat * 2) + ",23.1" + std::to_string(seat); }
+std::string somewhere_in_town(int seat) {
+    return "113.2" + std::to_string(seat * 2) + ",23.1" + std::to_string(seat);
+}
 
 // Under this command a request is refused.
 std::string answer_to(const std::string& cmd) {
@@ -23,7 +25,10 @@ std::string answer_to(const std::string& cmd) {
 }  // namespace
 
 stand_in_table::stand_in_table(stand_in_hall& hall, stand_in_room& room)
-    : hall(hall), room(room), luck(room.seed), ways(ways_of(room.gameId)),
+    : hall(hall),
+      room(room),
+      luck(room.seed),
+      ways(ways_of(room.gameId)),
       places(seats_of(room.gameId, room.gameInfo)) {
     room.users.resize(places.size());
     if (!room.owner && !is_coin_match()) room.owner = room.users.front();
@@ -34,7 +39,9 @@ stand_in_player& stand_in_table::player_at(int seat) const { return hall.players
 
 int stand_in_table::viewer() const { return line ? room.seat_of(hall.my_id) : -1; }
 
-int stand_in_table::rule(std::string_view key, int otherwise) const { return read_int(room.gameInfo, key, otherwise); }
+int stand_in_table::rule(std::string_view key, int otherwise) const {
+    return read_int(room.gameInfo, key, otherwise);
+}
 
 bool stand_in_table::switched(std::string_view key) const { return has(room.switches, key); }
 
@@ -111,7 +118,8 @@ void stand_in_table::tell(int seat, std::string cmd, json body) {
 
 std::optional<refusal> stand_in_table::hear(int seat, const table_message& request) {
     const auto refused = judge(seat, request);
-    if (refused && line && seat == viewer()) line({answer_to(request.cmd), {{"msg", refused->msg}}, refused->error});
+    if (refused && line && seat == viewer())
+        line({answer_to(request.cmd), {{"msg", refused->msg}}, refused->error});
     return refused;
 }
 

@@ -65,18 +65,19 @@ public:
     card_pile shuffle(std::vector<int> all);  // uses up what was stacked
     // The replay's next element; the first of a round is the room record, for which snapshot() is a start.
     void record(nlohmann::json element);
-    void forget_record();  // the round is dealt anew
+    void forget_record();                                    // the round is dealt anew
     void after(double seconds, std::function<void()> call);  // unless the round has ended by then
 
-    // The scores add up to zero. Then the round no longer runs, and users() tell totals and coins; a loser of a
-    // coin match pays what he holds at most. The dealer pushes and records his result, and calls end_round().
+    // The scores add up to zero. Then the round no longer runs, and users() tell totals and coins; a loser of
+    // a coin match pays what he holds at most. The dealer pushes and records his result, and calls
+    // end_round().
     void settle(std::vector<std::int64_t> scores);
     void end_round();
 
     // ---- turns (turns.cpp)
 
-    // These seats are to move, and no others; one that has moved is awaited no more. Bots and clock start after
-    // the delay, which leaves the client time for the deal.
+    // These seats are to move, and no others; one that has moved is awaited no more. Bots and clock start
+    // after the delay, which leaves the client time for the deal.
     void await(std::vector<int> seats, double delay = 0);
     bool awaits(int seat) const;
     void set_auto(int seat, bool on);
@@ -94,7 +95,8 @@ public:
     void recharge(int seat, std::int64_t coin);
     void hold(int seat, bool waits);
 
-    // Any request, as if that seat had sent it; a watcher's is -1. A refusal also goes to the client, if it is his.
+    // Any request, as if that seat had sent it; a watcher's is -1. A refusal also goes to the client, if it
+    // is his.
     std::optional<refusal> hear(int seat, const table_message& request);
 
     void start_with_bots();  // all seats are taken and a round runs, at once
@@ -110,7 +112,7 @@ public:
     struct {
         int entries = 0;  // of the client
         int moves = 0;    // his that were accepted
-        int rounds = 0;   // ended
+        int all_moves = 0;
         std::vector<std::string> refusals;  // of his moves
     } tally;
 

@@ -24,7 +24,8 @@ void stand_in_table::prompt(int which, double delay) {
     awaited[which] = later.after(delay + room.pace, [this, which] {
         const table_message chosen = cards->choose(which);
         if (const auto refused = make(which, chosen))
-            throw std::logic_error("a bot's " + chosen.cmd + " " + chosen.body.dump() + " met " + refused->error);
+            throw std::logic_error("a bot's " + chosen.cmd + " " + chosen.body.dump() + " met " +
+                                   refused->error);
     });
 }
 
@@ -48,7 +49,8 @@ void stand_in_table::set_auto(int which, bool on) {
 
 std::optional<refusal> stand_in_table::cancel_auto(int which) {
     const bool begins = !seat(which).isAuto;
-    if (begins && !(running() && cards->offers_auto(which))) return refusal{"USER_AUTO_STATE_ERROR", "您没有在托管"};
+    if (begins && !(running() && cards->offers_auto(which)))
+        return refusal{"USER_AUTO_STATE_ERROR", "您没有在托管"};
     set_auto(which, begins);
     if (!begins && awaits(which) && rule("auto") > 0) {
         later.cancel(turn_clock);
@@ -62,7 +64,8 @@ std::optional<refusal> stand_in_table::move(int which, const table_message& requ
     const auto refused = !running()           ? refusal{"DISCARD_ERROR", "现在不能出牌"}
                          : seat(which).isAuto ? refusal{"USER_AUTO_ERROR", "请先取消托管"}
                                               : make(which, request);
-    if (is_clients && refused) tally.refusals.push_back(request.cmd + " " + request.body.dump() + ": " + refused->error);
+    if (is_clients && refused)
+        tally.refusals.push_back(request.cmd + " " + request.body.dump() + ": " + refused->error);
     if (is_clients && !refused) ++tally.moves;
     return refused;
 }
@@ -70,9 +73,11 @@ std::optional<refusal> stand_in_table::move(int which, const table_message& requ
 std::optional<refusal> stand_in_table::make(int which, const table_message& request) {
     const int before = turn;
     const auto refused = cards->take(which, request);
-    if (!refused && turn == before)
+    if (refused) return refused;
+    ++tally.all_moves;
+    if (turn == before)
         if (const auto done = awaited.extract(which)) later.cancel(done.mapped());
-    return refused;
+    return {};
 }
 
 }  // namespace lumora

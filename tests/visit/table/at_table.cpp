@@ -1,0 +1,46 @@
+#include "visit/table/at_table.h"
+
+#include "core/app/client.h"
+
+namespace lumora {
+
+namespace {
+
+struct last_table {
+    std::shared_ptr<stand_in_table> seen;
+};
+
+}  // namespace
+
+stand_in_table& clients_table(visitor& who) {
+    stand_in_hall& hall = open_hall(who);
+    auto& last = who.companion<last_table>().seen;
+    if (const auto room = hall.rooms.find(hall.my_room); room != hall.rooms.end()) {
+        table_of(hall, room->second);
+        last = room->second.table;
+    }
+    if (!last) throw step_failed("the player is at no table");
+    return *last;
+}
+
+void enter_room(visitor& who, stand_in_room& room) {
+    send_client_to(open_hall(who), room);
+    const stand_in_table& table = clients_table(who);
+    const int before = table.tally.entries;
+    log_in(who);
+    who.until("the client does not come to the table",
+              [&] { return table.tally.entries > before && g_client.CURRENT_SCENE == app_state::game; });
+    who.pass(0.05);
+}
+
+void check_table(visitor& who) {
+    stand_in_table& table = clients_table(who);
+    const game_at_table& game = game_at(table);
+    const standstill meanwhile(table);
+    who.wait_while([&] {
+        const std::string why = game.seats_differ(who, table);
+        return why.empty() && table.running() ? game.play_differs(who, table) : why;
+    });
+}
+
+}  // namespace lumora

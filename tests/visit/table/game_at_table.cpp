@@ -1,0 +1,53 @@
+#include "visit/table/game_at_table.h"
+
+#include "core/views/texts.h"
+#include "stand_in/hall.h"
+
+namespace lumora {
+
+namespace {
+
+std::string text_differs(const visitor& who, const std::string& path, const std::string& truth) {
+    const node* shown = who.find(path);
+    if (!shown) return path + " does not show; it should read " + truth;
+    const std::string text = visitor::text_of(*shown);
+    return text == truth ? "" : path + " reads " + text + ", not " + truth;
+}
+
+}  // namespace
+
+int game_at_table::view_of(const stand_in_table& table, int seat) {
+    return (seat - table.viewer() + table.seats()) % table.seats() + 1;
+}
+
+int game_at_table::panel_of(const stand_in_table& table, int seat) const {
+    const int view = view_of(table, seat);
+    return view == table.seats() ? std::min(view + 1, 4) : view;
+}
+
+std::string game_at_table::seats_differ(const visitor& who, const stand_in_table& table) const {
+    for (int seat = 0; seat < table.seats(); ++seat) {
+        const std::string panel = "auto_user_portrait_" + std::to_string(panel_of(table, seat));
+        if (!table.user_at(seat)) {
+            if (who.find(panel + "/label_name")) return panel + " shows a player, and nobody sits there";
+            continue;
+        }
+        const stand_in_player& player = table.player_at(seat);
+        const auto score = table.is_coin_match() ? player.coin : table.seat(seat).totalScore;
+        for (auto why : {text_differs(who, panel + "/label_name", player.nickname),
+                         text_differs(who, panel + "/label_score", format_coins(double(score)))})
+            if (!why.empty()) return why;
+    }
+    return "";
+}
+
+bool press_any(visitor& who, std::initializer_list<const char*> paths) {
+    for (const char* path : paths)
+        if (const node* one = who.find(path); one && who.obstacle(*one).empty()) {
+            who.press(visitor::middle_of(*one));
+            return true;
+        }
+    return false;
+}
+
+}  // namespace lumora

@@ -1,0 +1,40 @@
+// Which file tells of which game.
+#include "core/games/catalogue.h"
+#include "visit/table/game_at_table.h"
+
+namespace lumora {
+
+namespace {
+
+// With the bare dealer there are seats, and nothing to play with.
+class bare_game final : public game_at_table {
+public:
+    std::vector<int> cards(const std::string&) const override {
+        throw step_failed("this table has no cards");
+    }
+    table_message move(std::span<const script_word>) const override { return {"WIN"}; }
+    std::string play_differs(const visitor&, const stand_in_table&) const override { return ""; }
+    void make(visitor&, const stand_in_table&, const table_message&) const override {}
+    void go_on(visitor& who, const stand_in_table&) const override { press_any(who, {"auto_bt_ready"}); }
+
+    int panel_of(const stand_in_table& table, int seat) const override {
+        return gt::isDDZGame(table.room.gameId) ? view_of(table, seat) : game_at_table::panel_of(table, seat);
+    }
+};
+
+}  // namespace
+
+const game_at_table& game_at(const stand_in_table& table) {
+    static const bare_game bare;
+    if (table.switched("bare")) return bare;
+
+    // mahjong
+
+    // Dou Dizhu
+
+    // Chu Dadi
+
+    return bare;
+}
+
+}  // namespace lumora
