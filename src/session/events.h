@@ -16,4 +16,15 @@ inline constexpr event<> ui_notify_redpacket_award_fail{"ui_notify_redpacket_awa
 // What was won flies over the running scene.
 inline constexpr event<std::vector<award>> ui_notify_show_awardani{"ui_notify_show_awardani"};
 
+// ---- records, as records/battle_records.h has them, and what closes when a replay begins
+
+struct room_records;
+struct round_records;
+struct coin_room_records;
+inline constexpr event<room_records> ui_notify_update_room_list{"ui_notify_update_room_list"};
+inline constexpr event<round_records> ui_notify_update_record_list{"ui_notify_update_record_list"};
+inline constexpr event<coin_room_records> ui_notify_update_room_coin_list{"ui_notify_update_room_coin_list"};
+inline constexpr event<> ui_notify_close_battle_room_list{"ui_notify_close_battle_room_list"};
+inline constexpr event<> ui_notify_close_battle_record_list{"ui_notify_close_battle_record_list"};
+
 }  // namespace lumora
