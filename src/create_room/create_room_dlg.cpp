@@ -29,10 +29,11 @@ constexpr int with_room_cards = 2;  // `gameType`
 
 void save_floor_rule(const json& request, bool replaces) {
     lock_screen(10);
-    g_notifyer->request_http_event({.event_name = replaces ? "change_wanfa_event" : "create_wanfa_event",
-                                    .url = with_query(web_api() + "api/room/changeRule", {{"sid", get_my_sid()}}),
-                                    .method = "POST",
-                                    .data = "data=" + request.dump()});
+    g_notifyer->request_http_event(
+        {.event_name = replaces ? "change_wanfa_event" : "create_wanfa_event",
+         .url = with_query(web_api() + "api/room/changeRule", {{"sid", get_my_sid()}}),
+         .method = "POST",
+         .data = "data=" + request.dump()});
 }
 
 }  // namespace
@@ -84,7 +85,8 @@ void CreateRoomDlg::add_tabs() {
     auto& tabs = get<list_view>("tab_btn_list_view");
     add_game_tabs(tabs, get("pane_item"), game_ids, [this](int game_id) { select_tab(game_id); });
     for (auto& tab : tabs.items())
-        gt::addWidgetBtnTouchListener(get(*tab, "btn_help"), [this] { open<rule>(root_node(), cur_game_id); });
+        gt::addWidgetBtnTouchListener(get(*tab, "btn_help"),
+                                      [this] { open<rule>(root_node(), cur_game_id); });
     reveal_game_tab(tabs, cur_game_id);
 }
 
@@ -101,7 +103,8 @@ void CreateRoomDlg::updateGamePanel(bool isReset) {
     if (cur_game_panel) cur_game_panel->set_visible(false);
     auto& panel = gamepanel_list[cur_game_id];
     if (!panel)
-        panel = open<CreateRoomPanel>(get("game_panel"), cur_game_id, !clubData && !the_build().server_official);
+        panel =
+            open<CreateRoomPanel>(get("game_panel"), cur_game_id, !clubData && !the_build().server_official);
     cur_game_panel = panel;
     if (!panel) return;
     panel->set_visible(true);
@@ -151,7 +154,8 @@ void CreateRoomDlg::requestCreateRoom() {
     if (clubData) rules["agId"] = clubData->agId;
     json request = {{"gameId", cur_game_id}, {"gameInfo", rules}};
     if (clubData)
-        request.update({{"slotId", clubData->slotId}, {"agId", clubData->agId}, {"ruleId", clubData->ruleId}});
+        request.update(
+            {{"slotId", clubData->slotId}, {"agId", clubData->agId}, {"ruleId", clubData->ruleId}});
 
     if (clubData && clubData->payType == PAY_TYPE_CONFIG::club)
         save_floor_rule(request, clubData->ruleId > 0);

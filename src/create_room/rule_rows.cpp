@@ -119,8 +119,8 @@ rule_row horses(std::span<const room_option> table, int preset) {
 }
 
 rule_row horse_places() {
-    rule_row row =
-        buttons("horse_pos_type", "panel_horse/select_horse_pos_", "maLocationType", listed(_HORSE_POS_CONFIG));
+    rule_row row = buttons("horse_pos_type", "panel_horse/select_horse_pos_", "maLocationType",
+                           listed(_HORSE_POS_CONFIG));
     row.shown = [](const rule_choices& now) { return now.value("horse_index") != number_horse; };
     return row;
 }
@@ -170,7 +170,8 @@ rule_row thirteen_orphans() {
     rule_row row = multiplier("shisanyao_index", "select_shisanyao_beishu", "shiSanYao", "十三幺",
                               "touch_shisanyao", in_units({BET2, BET4, BET6}, "倍"), NO_OPEN);
     row.refuses = [](const rule_choices& now, int) {
-        return now.choice("daifeng_index") ? verdict(refusal{off, "选择不带风时，不能选十三幺"}) : std::nullopt;
+        return now.choice("daifeng_index") ? verdict(refusal{off, "选择不带风时，不能选十三幺"})
+                                           : std::nullopt;
     };
     return row;
 }
@@ -190,13 +191,21 @@ rule_row win_after_kong() {
 // ---- mahjong: switches
 
 rule_row no_winds() { return toggle("daifeng_index", "select_daifeng", "noFeng", {"不带风", 1}, off); }
-rule_row follow_dealer() { return toggle("genzhuang_index", "select_genzhuang", "genZhuang", {"跟庄", 1}, on); }
+rule_row follow_dealer() {
+    return toggle("genzhuang_index", "select_genzhuang", "genZhuang", {"跟庄", 1}, on);
+}
 rule_row robbed_kong() {
     return toggle("qianggan_index", "select_qianggang", "qiangGangChengBao", {"抢杠承包", 1}, on);
 }
-rule_row kong_burst() { return toggle("gangbao_index", "select_gangbao", "gangBaoChengBao", {"杠爆承包", 1}, on); }
-rule_row drawn_kongs() { return toggle("liujugang_index", "select_liujugang", "liuJuGang", {"流局算杠", 1}, off); }
-rule_row twelve_tiles() { return toggle("luodi_index", "select_luodi", "luoDi12Zhang", {"12张落地承包", 1}, on); }
+rule_row kong_burst() {
+    return toggle("gangbao_index", "select_gangbao", "gangBaoChengBao", {"杠爆承包", 1}, on);
+}
+rule_row drawn_kongs() {
+    return toggle("liujugang_index", "select_liujugang", "liuJuGang", {"流局算杠", 1}, off);
+}
+rule_row twelve_tiles() {
+    return toggle("luodi_index", "select_luodi", "luoDi12Zhang", {"12张落地承包", 1}, on);
+}
 rule_row step_up() { return toggle("jiejiegao_index", "select_jiejiegao", "jieJieGao", {"节节高", 2}, off); }
 
 rule_row step_up_later(int preset) {
@@ -209,18 +218,34 @@ rule_row step_up_later(int preset) {
 // ---- the games
 
 rows red_dragon_rows() {
-    return with_helpers({rounds(_MJ_ROUND_CONFIG), players(), ghosts(_GUI_PAI_CONFIG), horses(_HORSE_CONFIG, 3),
-                         horses_follow_base(), no_winds(), no_ghost_bonus(), follow_dealer(),
-                         seven_pairs(_QIDUI_BEISHU, on), one_suit(), thirteen_orphans(), robbed_kong(),
-                         kong_burst()});
+    return with_helpers({rounds(_MJ_ROUND_CONFIG), players(), ghosts(_GUI_PAI_CONFIG),
+                         horses(_HORSE_CONFIG, 3), horses_follow_base(), no_winds(), no_ghost_bonus(),
+                         follow_dealer(), seven_pairs(_QIDUI_BEISHU, on), one_suit(), thirteen_orphans(),
+                         robbed_kong(), kong_burst()});
 }
 
 rows push_down_rows() {
-    return with_helpers({rounds(_MJ_ROUND_CONFIG), players(), ghosts(_GUI_PAI_TDH_CONFIG),
-                         horses(_HORSE_pos_CONFIG, 3), horses_follow_base(), horse_award(), horse_places(),
-                         no_winds(), no_ghost_double(on), follow_dealer(), seven_pairs(_QIDUI_BEISHU, on),
-                         one_suit(), thirteen_orphans(), luxury_pairs(), win_after_kong(), robbed_kong(),
-                         kong_burst(), drawn_kongs(), twelve_tiles(), step_up(), step_up_later(on)});
+    return with_helpers({rounds(_MJ_ROUND_CONFIG),
+                         players(),
+                         ghosts(_GUI_PAI_TDH_CONFIG),
+                         horses(_HORSE_pos_CONFIG, 3),
+                         horses_follow_base(),
+                         horse_award(),
+                         horse_places(),
+                         no_winds(),
+                         no_ghost_double(on),
+                         follow_dealer(),
+                         seven_pairs(_QIDUI_BEISHU, on),
+                         one_suit(),
+                         thirteen_orphans(),
+                         luxury_pairs(),
+                         win_after_kong(),
+                         robbed_kong(),
+                         kong_burst(),
+                         drawn_kongs(),
+                         twelve_tiles(),
+                         step_up(),
+                         step_up_later(on)});
 }
 
 rows zhanjiang_rows() {
@@ -230,8 +255,8 @@ rows zhanjiang_rows() {
 }
 
 rows wuchuan_rows() {
-    return with_helpers(
-        {rounds(_MJ_ROUND_CONFIG), players(3, 3), horses(_HORSE_zj_CONFIG, 1), horse_award(), horse_places()});
+    return with_helpers({rounds(_MJ_ROUND_CONFIG), players(3, 3), horses(_HORSE_zj_CONFIG, 1), horse_award(),
+                         horse_places()});
 }
 
 rows two_player_rows() {
@@ -260,8 +285,8 @@ rows doudizhu_rows() {
 }
 
 rule_row first_player() {
-    rule_row row =
-        buttons("out_first_index", "panel_out_first/select_first_", "priority", listed(_CCD_OUT_FIRST_CONFIG));
+    rule_row row = buttons("out_first_index", "panel_out_first/select_first_", "priority",
+                           listed(_CCD_OUT_FIRST_CONFIG));
     row.refuses = [](const rule_choices& now, int option) {
         constexpr int four_players = 1, diamond_three = 1, winner = 2;
         const bool sound = option != diamond_three || now.choice("player_select_index") == four_players;
@@ -287,8 +312,10 @@ rows chudadi_rows() {
          first_player(),
          buttons("cal_index", "panel_calculation/select_cal_", "calculate", listed(_CCD_CAL_CONFIG)),
          toggle("beishu8_index", "select_card8_beishu", "baZhang", {"八张起二炒", _CCD_8CARD_BEISHU}, off),
-         toggle("beishu10_index", "select_card10_beishu", "shiZhang", {"十张起三炒", _CCD_10CARD_BEISHU}, off),
-         toggle("beishu13_index", "select_card13_beishu", "shiSanZhang", {"十三张四炒", _CCD_13CARD_BEISHU}, off),
+         toggle("beishu10_index", "select_card10_beishu", "shiZhang", {"十张起三炒", _CCD_10CARD_BEISHU},
+                off),
+         toggle("beishu13_index", "select_card13_beishu", "shiSanZhang", {"十三张四炒", _CCD_13CARD_BEISHU},
+                off),
          any_two, spade_two,
          toggle("beishu4num_index", "select_card4_beishu", "siTiaoZaiShou",
                 {"4条在手" + to_string(_CCD_4NUM_BEISHU) + "倍", _CCD_4NUM_BEISHU}, off)});

@@ -26,5 +26,15 @@ inline constexpr event<round_records> ui_notify_update_record_list{"ui_notify_up
 inline constexpr event<coin_room_records> ui_notify_update_room_coin_list{"ui_notify_update_room_coin_list"};
 inline constexpr event<> ui_notify_close_battle_room_list{"ui_notify_close_battle_room_list"};
 inline constexpr event<> ui_notify_close_battle_record_list{"ui_notify_close_battle_record_list"};
+inline constexpr event<> ui_notify_close_common_code_input{"ui_notify_close_common_code_input"};
+
+// ---- wishes that the update manager has kept until their game was checked
+
+struct selected_game {
+    std::string info;
+};
+inline constexpr event<selected_game> ui_notify_select_game{"ui_notify_select_game"};
+inline constexpr event<game_update_check> ui_notify_open_hall_coins_view{"ui_notify_open_hall_coins_view"};
+inline constexpr event<game_update_check> ui_notify_open_create_room{"ui_notify_open_create_room"};
 
 }  // namespace lumora

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/views/view.h"
+#include "session/events.h"
 
 namespace lumora {
 
@@ -36,8 +37,6 @@ private:
     std::string code;
     std::vector<node*> digits;  // on `Panel_num`, in the order of typing
 };
-
-inline constexpr event<> ui_notify_close_common_code_input{"ui_notify_close_common_code_input"};
 
 // The general one, for codes and invitations.
 class input_common_view final : public digit_keypad {

@@ -26,7 +26,8 @@ std::string rule::page_of(int game_id) {
 void rule::opened() {
     gt::addWidgetBtnTouchListener(get("bt_close"), [this] { remove(); });
     auto& tabs = get<list_view>("listview_tab");
-    add_game_tabs(tabs, get("tab_btn_clone"), gt::getAllGameIDs(), [this](int game_id) { show_page(game_id); });
+    add_game_tabs(tabs, get("tab_btn_clone"), gt::getAllGameIDs(),
+                  [this](int game_id) { show_page(game_id); });
     show_page(first_game);
     reveal_game_tab(tabs, first_game);
 }

@@ -8,7 +8,6 @@
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
 #include "core/views/tell_player.h"
-#include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "session/entry/entry_request.h"
 #include "session/links/network.h"
@@ -18,17 +17,6 @@ namespace lumora {
 using nlohmann::json;
 
 namespace {
-
-std::string address_for(g_game_check_type type) {
-    switch (type) {
-        case g_game_check_type::create_game: return game_create_room_url;
-        case g_game_check_type::join_game: return game_join_room_url;
-        case g_game_check_type::join_coin_game:
-        case g_game_check_type::join_coin_game_pb:
-        case g_game_check_type::join_coin_game_pb_guanzhan: return game_coin_join_room_url;
-        default: return game_quick_join_room_url;
-    }
-}
 
 void remember(const json& request, const char* member, const char* key, int& value) {
     if (!request.contains(member)) return;
@@ -46,7 +34,7 @@ void api_join_room_check(json request, g_game_check_type type) {
     g_client.isGameLoadingTips = true;
     complete_entry_request(request, game_id);
     lock_screen(10);
-    g_update_mgr->request_http_event(type, game_id, address_for(type), request.dump());
+    g_update_mgr->request_http_event(type, game_id, entry_address(type), request.dump());
     remember(request, "agId", last_agId_key, g_client.last_agId);
     remember(request, "ruleId", last_ruleId_key, g_client.last_ruleId);
 }

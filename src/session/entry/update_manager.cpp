@@ -2,13 +2,17 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/games/game_switch.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
+#include "session/entry/entry_request.h"
+#include "session/events.h"
 #include "session/links/network.h"
 
 namespace lumora {
@@ -29,12 +33,20 @@ std::string request_id(g_game_check_type type) {
     }
 }
 
-void tell_of_failure() {
-    unlock_screen();
-    show_box("连接游戏服务器失败，请重试！!", fairy_type::cry);
-}
+void tell_of_failure() { fail_entry(connect_failed_text); }
 
 }  // namespace
+
+std::string entry_address(g_game_check_type type) {
+    switch (type) {
+        case g_game_check_type::create_game: return game_create_room_url;
+        case g_game_check_type::join_game: return game_join_room_url;
+        case g_game_check_type::join_coin_game:
+        case g_game_check_type::join_coin_game_pb:
+        case g_game_check_type::join_coin_game_pb_guanzhan: return game_coin_join_room_url;
+        default: return game_quick_join_room_url;
+    }
+}
 
 update_manager::update_manager() {
     listen(notify_check_game_update, [this] {
@@ -51,27 +63,37 @@ void update_manager::request_http_event(g_game_check_type type, int game_id, con
     set_check_info(type, game_id, request);
     if (const auto id = request_id(type); !id.empty())
         g_notifyer->request_http_event(
-            {.event_name = id, .url = url, .method = "POST", .data = "data=" + request});
+            {.event_name = id, .url = url, .method = "POST", .data = "data=" + request, .about = game_id});
 }
 
 void update_manager::set_check_info(g_game_check_type type, int game_id, std::string request_info) {
     last_check_info = {type, game_id, std::move(request_info)};
 }
 
-// The other wishes are posted at once and never come back to here.
 void update_manager::do_last_check_action() {
-    if (last_check_info.check_type != g_game_check_type::reconnect_game) return;
-    if (const auto table = parse_json(last_check_info.request_info, "a running table"))
-        re_enter(last_check_info.game_id, *table);
+    using enum g_game_check_type;
+    const auto [type, game_id, request_info] = last_check_info;
+    if (type == none) return;
+    api_pb_set_game_id(game_id);
+    switch (type) {
+        case select_game: return events().raise(ui_notify_select_game, {request_info});
+        case select_coin_game: return events().raise(ui_notify_open_hall_coins_view, {game_id});
+        case select_fk_game: return events().raise(ui_notify_open_create_room, {game_id});
+        case default_game_download: return;
+        default: break;
+    }
+    auto request = parse_json(request_info, "a wish for a table");
+    if (!request || !request->is_object()) return;
+    if (type == reconnect_game) return re_enter(game_id, *request);
+    request->update({{"clientVersion", get_game_version(game_id)}, {"hcVersion", g_version}});
+    if (type == join_game) lock_screen(10);
+    request_http_event(type, game_id, entry_address(type), request->dump());
 }
 
 void update_manager::re_enter(int game_id, const json& table) {
     g_room.game_server_addr = read_text(table, "addr");
-    if (g_room.game_server_addr.empty()) return;
-    events().raise(
-        ui_notify_lock_screen,
-        {.text = "正在连接游戏服务器,请稍等....", .timeout = 10, .loading_name = connect_room_socket});
-    api_pb_set_game_id(game_id);
+    if (g_room.game_server_addr.empty()) return tell_of_failure();
+    lock_while_connecting();
     g_net->set_proto_type(gt::getProtoType(game_id));
     g_net->ws_connect(
         g_room.game_server_addr, [user = read_int(table, "userId")] { g_net->ask_for_table(user); },
@@ -83,6 +105,18 @@ void return_to_table(const json& answer) {
     const json table = {{"addr", read_text(answer, "addr")}, {"userId", get_my_id()}};
     g_update_mgr->set_check_info(g_game_check_type::reconnect_game, game_id, table.dump());
     events().raise(notify_check_game_update, {game_id});
+}
+
+void lock_while_connecting() {
+    events().raise(
+        ui_notify_lock_screen,
+        {.text = "正在连接游戏服务器,请稍等....", .timeout = 10, .loading_name = connect_room_socket});
+}
+
+void fail_entry(const std::string& reason) {
+    g_net->ws_close();
+    unlock_screen();
+    show_box(reason, fairy_type::cry);
 }
 
 void give_up_entering() {

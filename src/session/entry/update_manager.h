@@ -23,15 +23,19 @@ enum class g_game_check_type {
     select_fk_game = 11,
 };
 
+std::string entry_address(g_game_check_type type);  // where the web API is asked for such a seat
+
 // By this name the lock that stands while a table's server is awaited tells that the time was over.
 inline constexpr const char* connect_room_socket = "connect_room_socket";
+void lock_while_connecting();
 
 class update_manager final : public data {
 public:
     update_manager();
     ~update_manager() override;
 
-    // The answer comes under the id of the kind; other kinds post nothing. The wish stays the last one.
+    // The answer comes under the id of the kind, and is about the game; other kinds post nothing. The wish
+    // stays the last one.
     void request_http_event(g_game_check_type type, int game_id, const std::string& url,
                             const std::string& request);
 
@@ -54,6 +58,10 @@ inline update_manager* g_update_mgr = nullptr;
 
 // An answer has named the table where the player still sits, by `gameId` and `addr`: back to it.
 void return_to_table(const nlohmann::json& answer);
+
+// Ends an attempt to enter: no connection and no lock stay, and a box tells why.
+void fail_entry(const std::string& reason);
+inline constexpr const char* connect_failed_text = "连接游戏服务器失败，请重试！!";
 
 // The table's server has not answered in time. Called by root views when that lock tells so.
 void give_up_entering();

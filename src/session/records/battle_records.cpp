@@ -122,7 +122,8 @@ void battle_room_response(const json& answer) {
     if (!has(answer, "data")) return;
     const json& data = read_object(answer, "data");
     const int size = read_int(data, "size");
-    events().raise(ui_notify_update_room_list, {read_numbered(data, "recordTable_", size, read_own_room), size});
+    events().raise(ui_notify_update_room_list,
+                   {read_numbered(data, "recordTable_", size, read_own_room), size});
 }
 
 void battle_club_response(const json& data, event<club_records> raised) {

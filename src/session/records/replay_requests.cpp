@@ -58,9 +58,10 @@ void battle_data_response(const json& content, bool by_code) {
 void battle_share_response(const json& answer) {
     const auto code = find_integer(answer, "playBackCode");
     if (!code) return;
-    g_lua_bridge->wx_share_text("玩家【" + get_my_name() + "】分享了一个回放码:" + std::to_string(*code) +
-                                    ",在大厅点击进入战绩页面，然后点击查看回放按钮，输入回放码点击确定后即可查看。",
-                                false);
+    g_lua_bridge->wx_share_text(
+        "玩家【" + get_my_name() + "】分享了一个回放码:" + std::to_string(*code) +
+            ",在大厅点击进入战绩页面，然后点击查看回放按钮，输入回放码点击确定后即可查看。",
+        false);
 }
 
 }  // namespace lumora

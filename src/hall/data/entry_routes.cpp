@@ -1,0 +1,100 @@
+// The ways to a seat as far as the web API leads them, and what the player is told of any failure in the
+// hall.
+#include "core/app/client.h"
+#include "core/views/tell_player.h"
+#include "core/views/toast.h"
+#include "core/wire/read_json.h"
+#include "hall/data/hall_data.h"
+#include "hall/data/hall_routes.h"
+#include "hall/events.h"
+#include "session/entry/room_entry.h"
+#include "session/web/routes.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+namespace refusal_code {
+constexpr int no_stamina = 3003, in_passing = 468;
+constexpr int too_few_coins = 4001, still_seated = 4003, relief_offered = 4004;
+}  // namespace refusal_code
+
+// Empty after a time-out, and for downloads, whose failures are records.
+std::string text_of(const http_failure& failure) {
+    return failure.response_data.is_structured() ? "" : read_text(failure.response_data);
+}
+
+void tell_of_failure(const http_failure& failure) {
+    const std::string text = text_of(failure);
+    if (text.empty()) return;
+    if (failure.response_code == refusal_code::no_stamina) return show_finish_tip(text, 0.8);
+    if (failure.response_code == refusal_code::in_passing) return show_finish_tip(text, 0.6);
+    if (failure.response_code != refusal_code::still_seated || !failure.lua_json)
+        return show_box(text, fairy_type::cry);
+    events().raise(ui_notify_open_msg_box,
+                   {.type = msgbox_type::confirm,
+                    .text = text,
+                    .confirm = [table = *failure.lua_json] { return_to_table(table); },
+                    .fairy = fairy_type::cry});
+}
+
+std::string text_or_ours(const http_failure& failure) {
+    return text_of(failure).empty() ? entry_failed_text : text_of(failure);
+}
+
+// Over a finished table nothing but a box leads on, so there every failure gets one.
+void entry_failed(const http_failure& failure) {
+    if (g_client.CURRENT_SCENE == app_state::again) return fail_entry(text_or_ours(failure));
+    if (failure.response_code == refusal_code::relief_offered && failure.lua_json)
+        return events().raise(notify_check_join_help_coin, *failure.lua_json);
+    if (failure.response_code == refusal_code::too_few_coins)
+        return events().raise(notify_check_join_help_finish);
+    if (failure.event_name == "quick_join_room_event") return show_box(text_or_ours(failure));
+    tell_of_failure(failure);
+}
+
+// An invitation asks without a game; it is for the one that was just played.
+success_route go_on(void (hall_data::*road)(const json&, int)) {
+    return [road](const http_response& answer) {
+        const int* game_id = asked_about<int>(answer);
+        if (g_hall_data) (g_hall_data->*road)(answer.response_data, game_id ? *game_id : g_client.game_id);
+    };
+}
+
+void join_gameid_response(const http_response& answer) {
+    const json& room = answer.response_data;
+    if (read_int(room, "gameId") <= 0) return show_box(entry_failed_text, fairy_type::cry);
+    api_join_room_check({{"tableId", read_int(room, "tableId")}, {"gameId", read_int(room, "gameId")}},
+                        g_game_check_type::join_game);
+}
+
+}  // namespace
+
+void enter_entry_routes(route_table& table) {
+    const std::pair<const char*, success_route> roads[] = {
+        {"create_room_event", go_on(&hall_data::create_room_response)},
+        {"join_room_event", go_on(&hall_data::join_room_response)},
+        {"quick_join_room_event", go_on(&hall_data::quick_join_room_response)},
+        {"join_coin_event", go_on(&hall_data::join_coin_room_response)},
+        {"join_coin_with_pb_event", go_on(&hall_data::join_coin_room_with_pb_response)},
+        {"join_coin_with_pb_guanzhan_event", {}},  // no game has a command to watch a coin match
+    };
+    for (const auto& [id, road] : roads) {
+        table.on_success(id, road);
+        table.on_failure(id, entry_failed);
+        table.never_at_table(id);
+    }
+    table.on_success("join_gameid_event", join_gameid_response);
+    table.never_at_table("join_gameid_event");
+}
+
+void enter_failure_routes(route_table& table) {
+    table.general_failure = tell_of_failure;
+    table.on_failure("request_headurl_event", [](const http_failure&) {});
+    table.on_failure("check_game_update_event",
+                     [](const http_failure&) { show_box("获取游戏版本信息失败!"); });
+}
+
+}  // namespace lumora

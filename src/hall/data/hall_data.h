@@ -1,0 +1,40 @@
+// The second half of every way to a seat: once the web API has named a game server, it connects, asks to be
+// let in, and takes the player to the table or tells him why not. Made by the hall and again states; the
+// web API's answers reach it by the routes of hall_routes.h.
+#pragma once
+
+#include "core/app/data.h"
+
+#include "core/events.h"
+
+namespace lumora {
+
+inline constexpr const char* entry_failed_text = "加入房间过程失败，请重试！";
+
+class hall_data final : public data {
+public:
+    hall_data();
+    ~hall_data() override;
+    void uninit() override;
+
+    // Each with the web API's answer, and the game that it was asked for.
+    void create_room_response(const nlohmann::json& answer, int game_id);
+    void join_room_response(const nlohmann::json& answer, int game_id);
+    void quick_join_room_response(const nlohmann::json& answer, int game_id);
+    void join_coin_room_response(const nlohmann::json& answer, int game_id);
+    void join_coin_room_with_pb_response(const nlohmann::json& answer, int game_id);
+
+private:
+    void connect(const nlohmann::json& answer, int game_id, std::function<void()> ask_to_enter);
+
+    void hear_frame(int command, const nlohmann::json& answer);
+    void hear_message(const game_message& message);
+    void sit_down(int game_id);
+    void refused(const std::string& reason);
+
+    std::optional<int> entering;  // the game whose server is awaited
+};
+
+inline hall_data* g_hall_data = nullptr;  // while one of those states runs
+
+}  // namespace lumora

@@ -1,0 +1,16 @@
+// What the hall makes of the web API's answers, subject by subject. Each enters its rows into the table of
+// routes when the module is installed.
+#pragma once
+
+namespace lumora {
+
+class route_table;
+
+void enter_entry_routes(route_table& table);    // the ways to a seat, and their refusals
+void enter_failure_routes(route_table& table);  // what becomes of any other failure
+void enter_player_routes(route_table& table);   // balances, real name, phone, position and sharing
+void enter_record_routes(route_table& table);   // records, replays and rankings
+void enter_coin_routes(route_table& table);     // levels and activities of the coin games
+void enter_dormant_routes(route_table& table);  // answers that no screen of this edition asks for
+
+}  // namespace lumora
