@@ -84,11 +84,35 @@ bool is_shallow(std::string_view text) {
     return depth <= deepest;
 }
 
+// The half of a pair that an escape at this place names: 0xd800 for the first, 0xdc00 for the second, else 0.
+unsigned surrogate_at(std::string_view text, std::size_t at) {
+    unsigned unit = 0;
+    if (at + 6 > text.size() || text.substr(at, 2) != "\\u") return 0;
+    std::from_chars(text.data() + at + 2, text.data() + at + 6, unit, 16);
+    return unit >= 0xd800 && unit <= 0xdfff ? unit & 0xfc00 : 0;
+}
+
+// Servers cut nicknames in the middle of an emoji; the half that is left becomes U+FFFD.
+std::string without_half_characters(std::string text) {
+    for (auto at = text.find('\\'); at != text.npos; at = text.find('\\', at + 2)) {
+        const unsigned half = surrogate_at(text, at);
+        if (half == 0xd800 && surrogate_at(text, at + 6) == 0xdc00)
+            at += 6;
+        else if (half)
+            text.replace(at + 2, 4, "fffd");
+    }
+    return text;
+}
+
 }  // namespace
 
 std::optional<json> parse_json(std::string_view text, std::string_view what) {
-    json value = is_shallow(text) ? json::parse(text, nullptr, false) : json(json::value_t::discarded);
-    if (!value.is_discarded()) return value;
+    if (is_shallow(text)) {
+        json value = json::parse(text, nullptr, false);
+        if (value.is_discarded())
+            value = json::parse(without_half_characters(std::string(text)), nullptr, false);
+        if (!value.is_discarded()) return value;
+    }
     log_warning("json: ", what, " does not parse");
     return {};
 }

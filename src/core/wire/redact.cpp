@@ -10,7 +10,9 @@ using nlohmann::json;
 namespace {
 
 constexpr const char* hidden = "***";
-constexpr int deepest = 20;  // who sends rubbish may nest it as deep as he likes
+// Who sends rubbish may nest it as deep as he likes: JSON in texts in addresses in JSON.
+constexpr int deepest = 20;
+constexpr std::size_t longest = 4096;
 
 // Addresses that go on with a session id.
 constexpr std::string_view session_paths[] = {"/client/", "/pic/check/"};
@@ -36,10 +38,12 @@ std::string url_decode(std::string_view text) {
     return out;
 }
 
+std::string clean_text(std::string_view text, int depth);
+
 json clean(const json& value, int depth) {
-    if (value.is_string()) return redacted(value.get_ref<const std::string&>());
+    if (value.is_string()) return clean_text(value.get_ref<const std::string&>(), depth + 1);
     if (!value.is_structured()) return value;
-    if (depth == deepest) return hidden;
+    if (depth >= deepest) return hidden;
     json out = value.is_object() ? json::object() : json::array();
     for (const auto& [key, member] : value.items())
         if (value.is_array())
@@ -57,27 +61,46 @@ std::string clean_path(std::string_view path) {
 }
 
 // "name" and "code" are a person's and a text message's here, and harmless in answers.
-std::string clean_pair(std::string_view pair) {
+std::string clean_pair(std::string_view pair, int depth) {
     const auto equals = pair.find('=');
     if (equals == pair.npos) return std::string(pair);
     const std::string_view key = pair.substr(0, equals), value = pair.substr(equals + 1);
     const bool secret = is_secret(key) || key == "name" || key == "code";
     return std::string(key) + "=" +
            (secret          ? hidden
-            : key == "data" ? redacted(url_decode(value))
+            : key == "data" ? clean_text(url_decode(value), depth + 1)
                             : std::string(value));
 }
 
-std::string clean_pairs(std::string_view pairs) {
-    if (pairs.starts_with("data={")) return clean_pair(pairs);  // a body: JSON as it is, with any "&" in it
+std::string clean_pairs(std::string_view pairs, int depth) {
+    if (pairs.starts_with("data={"))
+        return clean_pair(pairs, depth);  // a body: JSON as it is, with any "&" in it
     std::string out;
     while (true) {
         const auto end = std::min(pairs.find('&'), pairs.size());
-        out += clean_pair(pairs.substr(0, end));
+        out += clean_pair(pairs.substr(0, end), depth);
         if (end == pairs.size()) return out;
         out += '&';
         pairs.remove_prefix(end + 1);
     }
+}
+
+std::string clean_json(const json& value, int depth) {
+    return clean(value, depth).dump(-1, ' ', false, json::error_handler_t::replace);
+}
+
+std::string clean_text(std::string_view text, int depth) {
+    if (text.size() > longest) return std::to_string(text.size()) + " bytes";
+    if (depth > deepest) return hidden;
+    if (text.starts_with('{') || text.starts_with('[')) {
+        const json value = json::parse(text, nullptr, false);
+        return value.is_discarded() ? std::to_string(text.size()) + " bytes of broken JSON"
+                                    : clean_json(value, depth);
+    }
+    const auto question = text.find('?');
+    if (question == text.npos)
+        return text.find('=') == text.npos ? clean_path(text) : clean_pairs(text, depth);
+    return clean_path(text.substr(0, question)) + "?" + clean_pairs(text.substr(question + 1), depth);
 }
 
 }  // namespace
@@ -91,19 +114,8 @@ bool is_secret(std::string_view key) {
            std::ranges::any_of(parts, [&](std::string_view part) { return name.find(part) != name.npos; });
 }
 
-std::string redacted_json(const json& value) {
-    return clean(value, 0).dump(-1, ' ', false, json::error_handler_t::replace);
-}
+std::string redacted_json(const json& value) { return clean_json(value, 0); }
 
-std::string redacted(std::string_view text) {
-    if (text.starts_with('{') || text.starts_with('[')) {
-        const json value = json::parse(text, nullptr, false);
-        return value.is_discarded() ? std::to_string(text.size()) + " bytes of broken JSON"
-                                    : redacted_json(value);
-    }
-    const auto question = text.find('?');
-    if (question == text.npos) return text.find('=') == text.npos ? clean_path(text) : clean_pairs(text);
-    return clean_path(text.substr(0, question)) + "?" + clean_pairs(text.substr(question + 1));
-}
+std::string redacted(std::string_view text) { return clean_text(text, 0); }
 
 }  // namespace lumora

@@ -66,8 +66,13 @@ std::string code_voice(const std::string& recording) {
     return data.empty() ? "" : wav_file(data.substr(0, longest_clip));
 }
 
+// Any other header could claim a sample a second, and make an hour of sound out of a few bytes.
 bool is_voice(std::string_view clip) {
-    return clip.size() < 2 * longest_clip && clip.starts_with("RIFF") && clip.substr(0, 12).ends_with("WAVE");
+    static const std::size_t header = wav_file("").size();
+    if (clip.size() <= header || clip.size() > header + longest_clip) return false;
+    const std::string data(clip.substr(header));
+    return clip == wav_file(data) ||
+           clip == wav_file(data.substr(0, data.size() - 1));  // or a byte that pads
 }
 
 std::string to_base64(std::string_view bytes) {

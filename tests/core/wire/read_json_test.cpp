@@ -50,4 +50,14 @@ TEST_F(read_json, keeps_secrets_out_of_the_log) {
     EXPECT_EQ(logged.find("hush"), std::string::npos);
 }
 
+TEST(answers_of_servers, survive_half_an_emoji) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"("a\ud83d")", "a\uFFFD"},
+        {R"("\ude00b")", "\uFFFDb"},
+        {R"("\ud83d\ud83d\ude00")", "\uFFFD😀"},
+        {R"("\\ud83d\ud83d")", "\\ud83d\uFFFD"},
+    };
+    for (const auto& [sent, read] : cases) EXPECT_EQ(parse_json(sent, "a name").value_or(""), read) << sent;
+}
+
 }  // namespace lumora

@@ -33,8 +33,16 @@ TEST(what_is_logged, holds_no_secret_and_all_the_rest) {
 }
 
 TEST(what_is_logged, ends_somewhere_in_the_deepest_nest) {
-    const std::string nest = redacted(std::string(200'000, '[') + std::string(200'000, ']'));
-    EXPECT_LT(nest.size(), 100u);
+    auto repeated = [](const std::string& part, int times) {
+        std::string all;
+        while (times--) all += part;
+        return all;
+    };
+    for (const int depth : {800, 200'000}) {
+        EXPECT_LT(redacted(repeated("[", depth) + repeated("]", depth)).size(), 100u);
+        EXPECT_LT(redacted_json({{"msg", repeated("data=", depth)}}).size(), 200u);
+    }
+    EXPECT_EQ(redacted(std::string(4097, 'x')), "4097 bytes");
 }
 
 }  // namespace

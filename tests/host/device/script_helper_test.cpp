@@ -6,6 +6,7 @@
 #include "engine/scene/picture.h"
 #include "engine/sound/sound.h"
 #include "engine/system/files.h"
+#include "host/device/voice_clip.h"
 #include "host/on_a_phone.h"
 
 namespace lumora {
@@ -83,6 +84,16 @@ TEST_F(helper, makes_nothing_of_what_is_no_voice) {
     EXPECT_EQ(g_script_helper->get_voice_send_buff("noise.wav", "coded"), "");
     for (const char* text : {"", "=", "====", "UklGRg==", "房间", "UklGRgAAAABXQVZ"})
         EXPECT_EQ(g_script_helper->get_voice_file_by_base64(text, 1), "") << text;
+}
+
+TEST_F(helper, takes_no_sound_but_what_it_would_send_itself) {
+    std::string clip = code_voice(recording());
+    EXPECT_TRUE(is_voice(clip));
+    EXPECT_FALSE(is_voice(recording()));
+    EXPECT_FALSE(is_voice(clip.substr(0, clip.size() / 2)));
+    constexpr int sample_rate = 24;
+    clip.replace(sample_rate, 4, std::string("\1\0\0\0", 4));
+    EXPECT_FALSE(is_voice(clip));
 }
 
 TEST_F(helper, shows_each_face_over_a_portrait) {
