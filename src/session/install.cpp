@@ -1,6 +1,7 @@
 #include "session/install.h"
 
 #include "core/app/application.h"
+#include "session/entry/entry_deadline.h"
 #include "session/entry/update_manager.h"
 #include "session/links/network.h"
 #include "session/links/push_network.h"
@@ -48,6 +49,7 @@ void install_session(module_hooks& hooks) {
     hooks.make.push_net = [] { return std::make_shared<push_network>(); };
     struct hall_side {
         update_manager updates;
+        entry_deadline deadline;
         CommonData common;
     };
     hooks.make.update_mgr = [] { return std::make_shared<hall_side>(); };

@@ -63,6 +63,19 @@ TEST_P(returns, lead_to_the_hall_when_nobody_names_the_server) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
 }
 
+TEST_P(returns, end_when_the_table_hangs_up_each_time) {
+    hall.game.receive("/websocket", [](const std::shared_ptr<socket_guest>& guest) {
+        guest->on_text = guest->on_binary = [there = guest.get()](const std::string&) { there->hang_up(); };
+    });
+    log_in();
+    wait(10);
+    const int attempts = hall.game.times_asked("/websocket");
+    wait(30);
+    EXPECT_EQ(std::ranges::count(told, "box 链接游戏内服务器超时，请重试"), 1);
+    EXPECT_EQ(hall.game.times_asked("/websocket"), attempts);
+    EXPECT_FALSE(the_screen().scene()->find("loading"));
+}
+
 INSTANTIATE_TEST_SUITE_P(all_schemas, returns,
                          testing::Values(GAME_IDS::TDHMJ, GAME_IDS::DDZ, GAME_IDS::CDD, GAME_IDS::DDZ_COIN));
 

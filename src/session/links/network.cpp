@@ -101,6 +101,7 @@ void net_work::hear_json(int command, nlohmann::json& answer) {
             if (has(answer, "currentTime")) set_server_time(read_number(answer, "currentTime"));
             break;
         case ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK:
+            if (has(answer, "error")) return table_is_gone();
             set_room_info_on_reconnect(room_from_json(answer));
             table_is_back();
             break;

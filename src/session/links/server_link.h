@@ -25,6 +25,8 @@ public:
     void ws_close();  // and gives up on reconnecting; a connect that still waits is forgotten
 
     link_flag is_connect() const { return wbsocket.net_is_link(); }
+    // From its first opening until it is closed: whenever it is lost, it is made anew.
+    bool is_kept_up() const { return link_check.running(); }
 
     virtual void start_reconnect();  // a first attempt at once
     void stop_reconnect();

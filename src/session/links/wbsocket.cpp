@@ -29,6 +29,12 @@ constexpr std::array unlogged = {int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH),
                                  int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH), delay_answer,
                                  time_left, int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
 
+// The game's socket has no TLS and must not speak of orders or log-ins; the center has no say at a table.
+server_kind sender_of(std::int64_t command) {
+    constexpr int first = CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH;
+    return command >= first && command < first + 100 ? server_kind::center : server_kind::game;
+}
+
 std::string time_of_day() {
     std::ostringstream text;
     const std::tm now = the_world().local(std::int64_t(the_world().wall()));
@@ -104,6 +110,7 @@ void wbsocket::receive_text(const std::string& text) {
     auto answer = has_data ? parse_json(frame->at("data").get_ref<const std::string&>(), "data of a frame")
                            : std::nullopt;
     if (!answer || !std::in_range<int>(*command)) return log_warning("解析服务器消息失败!!!!!!!!!");
+    if (sender_of(*command) != server) return log_warning("socket: ", *command, " from the wrong server");
 
     if (!answer->is_object()) answer = json::object();
     if (std::ranges::find(unlogged, *command) == unlogged.end())
@@ -115,7 +122,7 @@ void wbsocket::receive_binary(const std::string& frame) {
     if (!takes_frames()) return;
     if (server != server_kind::game) return log_warning("无效的协议");
     const auto message = read_game_message(frame);
-    if (message) events().raise(core_notify_ws_response_pb, {frame, &*message});
+    events().raise(core_notify_ws_response_pb, {frame, message ? &*message : nullptr});
 }
 
 void wbsocket::send_msg(int command, json request) {

@@ -196,5 +196,16 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
                                                          {"hcVersion", "2.3.1"}}));
 }
 
+TEST_F(center_link, neither_server_speaks_for_the_other) {
+    enter_hall();
+    sit_down(GAME_IDS::DDZ_COIN);
+    hall.push_from_game(MSG_CENTER_QUIT_LOGIN, {{"msg", "您的账号在别处登录"}});
+    hall.push_from_game(MSG_QUERY_ORDER_STATE_ACK, {{"state", 1}});
+    hall.push_from_center(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED, json::object());
+    wait(1);
+    EXPECT_THAT(told, IsEmpty());
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+}
+
 }  // namespace
 }  // namespace lumora

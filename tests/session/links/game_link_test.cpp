@@ -95,6 +95,13 @@ TEST_P(game_link_of, a_table_that_is_gone_is_left) {
     EXPECT_THAT(hall.game.guests(), IsEmpty());
 }
 
+TEST_P(game_link_of, a_re_entry_that_is_refused_is_no_table) {
+    sit_down(GetParam());
+    hall.push_from_game(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK, {{"error", "不在牌桌上"}});
+    wait(0);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
 TEST_P(game_link_of, a_final_result_stays_when_its_table_is_gone) {
     sit_down(GetParam());
     g_client.g_game_over = true;
@@ -258,7 +265,9 @@ TEST_F(game_link, frames_that_mean_nothing_are_dropped) {
     heard.push_back(events().listen(core_notify_ws_response, [&](ws_response& frame) {
         frames.push_back(std::to_string(frame.event_name) + frame.response_data.dump());
     }));
-    heard.push_back(events().listen(core_notify_ws_response_pb, [&] { frames.push_back("binary"); }));
+    heard.push_back(events().listen(core_notify_ws_response_pb, [&](ws_response_pb& frame) {
+        frames.push_back(frame.message ? "binary" : "nothing");
+    }));
     const std::string deep(100'000, '[');
     for (const std::string& text :
          {std::string("{"), std::string("[]"), std::string("7"), std::string(R"({"cmd":1})"), deep,
@@ -269,7 +278,7 @@ TEST_F(game_link, frames_that_mean_nothing_are_dropped) {
         hall.game.guests().front()->send_text(text);
     hall.game.guests().front()->send_binary("no schema is loaded");
     wait(0);
-    EXPECT_THAT(frames, ElementsAre("5{}", "6{}", R"(7{"a":1})"));
+    EXPECT_THAT(frames, ElementsAre("5{}", "6{}", R"(7{"a":1})", "nothing"));
 }
 
 }  // namespace

@@ -54,6 +54,35 @@ TEST_F(web_requests, know_all_ways_to_say_yes) {
     }
 }
 
+TEST_F(web_requests, a_refusal_without_words_is_no_time_out) {
+    for (const nlohmann::json& msg : {nlohmann::json(), nlohmann::json("")}) {
+        hall.web.answer("/x", {{"code", 500}, {"msg", msg}});
+        EXPECT_THAT(ask(hall.web.url("/x")), ElementsAre(R"(no id"请求错误!"500)"));
+    }
+}
+
+TEST_F(web_requests, end_exactly_once_also_where_no_event_tells_of_it) {
+    const struct {
+        std::string url;
+        web_fault fault;
+        bool succeeded;
+    } cases[] = {{hall.web.url("/x"), {}, true},
+                 {hall.web.url("/x"), {.body = ""}, false},
+                 {hall.web.url("/x"), {.body = R"({"code":-1,"msg":"稍后"})"}, false},
+                 {hall.web.url("/x"), {.delay = 11}, false},
+                 {"nowhere", {}, false}};
+    hall.web.answer("/x", {{"code", 200}});
+    for (const auto& [url, fault, succeeded] : cases) {
+        hall.web.spoil("/x", fault);
+        std::vector<bool> ends;
+        g_notifyer->request_http_event({.event_name = "club_room_tables_event",
+                                        .url = url,
+                                        .ended = [&](bool yes) { ends.push_back(yes); }});
+        wait(15);
+        EXPECT_THAT(ends, ElementsAre(succeeded)) << url << fault.body.value_or("");
+    }
+}
+
 TEST_F(web_requests, tell_each_failure_once) {
     struct {
         web_fault fault;
