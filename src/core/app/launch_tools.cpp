@@ -8,8 +8,10 @@
 #include "core/app/build_settings.h"
 #include "core/app/profile.h"
 #include "core/views/texts.h"
+#include "core/wire/redact.h"
 #include "engine/net/http.h"
 #include "engine/system/files.h"
+#include "engine/system/log.h"
 
 namespace lumora {
 
@@ -74,7 +76,8 @@ bool checkFileWithMd5(const std::string& path, const std::optional<std::string>&
 
 void http_get(const std::string& url, std::function<void(const std::string&, int)> callback, double timeout) {
     web().send({.url = url, .header = {}, .timeout = timeout},
-               [callback = std::move(callback)](const http_answer& answer) {
+               [url, callback = std::move(callback)](const http_answer& answer) {
+                   if (!answer.ok()) log_info(redacted(url), ": status ", answer.status, " ", answer.error);
                    answer.ok() ? callback(answer.body, 0) : callback("", -1);
                });
 }

@@ -102,7 +102,10 @@ class game_state final : public folder_state {
 };
 
 class record_state final : public folder_state {
-    void on_state_enter() override { folder().replay(parts, make_scene()); }
+    void on_state_enter() override {
+        if (!folder().replay) throw std::runtime_error("no replay for the game " + g_client.game_src_id);
+        folder().replay(parts, make_scene());
+    }
     void on_state_in() override {
         on_game_run();
         constexpr int ready = 1;

@@ -1,6 +1,6 @@
 // Requests to web servers and downloads into files, without a frame ever waiting for them. Owned by the
 // engine, reached by web(). Servers of https addresses must prove who they are before they see a byte of a
-// request, and a redirect never leaves the scheme.
+// request, and a redirect never leads such a request out of TLS.
 #pragma once
 
 namespace lumora {

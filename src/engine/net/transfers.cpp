@@ -50,11 +50,14 @@ std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t 
     bool secure = url.starts_with("https:");
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_SSLVERSION, long{CURL_SSLVERSION_TLSv1_2});
-    if (!ca_file.empty()) set(CURLOPT_CAINFO, ca_file.c_str());
+    if (!ca_file.empty()) {
+        set(CURLOPT_CAINFO, ca_file.c_str());
+        set(CURLOPT_CAPATH, nullptr);  // or the system's authorities would count too
+    }
     set(CURLOPT_PROXY, "");
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_MAXAGE_CONN, 30L);  // a phone changes its network without a word to idle connections

@@ -23,10 +23,12 @@ bool start_video(bool offscreen) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-    started = SDL_VideoInit(offscreen || !has_display() ? "offscreen" : nullptr) == 0;
+    started = (!offscreen && SDL_VideoInit(nullptr) == 0) || SDL_VideoInit("offscreen") == 0;
     if (started) SDL_GL_LoadLibrary(nullptr);
     return started;
 }
+
+bool shows_something(std::string_view driver) { return driver != "offscreen" && driver != "dummy"; }
 
 [[noreturn]] void fail(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -46,11 +48,12 @@ bitmap read_pixels(extent size) {
 
 }  // namespace
 
+// Behind one that is named there may be nobody; the library then falls back on drawing off screen, silently.
 bool has_display() {
     const char* driver = std::getenv("SDL_VIDEODRIVER");
-    if (driver && *driver)
-        return std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
-    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    const bool named = driver && *driver ? shows_something(driver)
+                                         : std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    return named && start_video(false) && shows_something(SDL_GetCurrentVideoDriver());
 }
 
 window::window(const std::string& title, extent pixels, bool offscreen)

@@ -69,6 +69,7 @@ void entry_request::resumed() {
 
 void entry_request::send() {
     the_clock().cancel(retry);
+    if (the_build().IP_WEB_CONFIG.empty()) return give_up();
     stage.show_status("检查是否有网络中...");
     Launcher::http_get("https://" + the_build().IP_WEB_CONFIG + "/cc",
                        life.hold([this, number = ++latest](const std::string& answer, int error) {
@@ -102,8 +103,10 @@ void entry_request::failed() {
 void entry_request::answered(const std::string& text) {
     const auto answer = parse_json(text, "the entry configuration");
     if ((answer && use_addresses(read_object(*answer, "data"))) || knows_all_bases()) return resolve();
-    stage.showNotips("获取网络配置异常，请先重启游戏在进入!", end_app);
+    give_up();
 }
+
+void entry_request::give_up() { stage.showNotips("获取网络配置异常，请先重启游戏在进入!", end_app); }
 
 // A resume may have started requests anew while a box or a retry was waiting.
 void entry_request::resolve() {

@@ -25,6 +25,7 @@ private:
     void send();
     void failed();
     void answered(const std::string& text);
+    void give_up();
     void resolve();
 
     launch_stage& stage;

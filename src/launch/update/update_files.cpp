@@ -55,7 +55,7 @@ std::optional<file_list> packaged_list(RequestFile kind) {
 
 std::optional<file_list> list_in_use(RequestFile kind) {
     const fs::path cached = files().writable() / applied_place(kind, cached_name(kind));
-    auto list = fs::exists(cached) ? read_list(cached, kind) : std::nullopt;
+    auto list = read_list(cached, kind);
     return list ? list : packaged_list(kind);
 }
 

@@ -122,6 +122,23 @@ TEST_F(booted, a_screen_that_cannot_open_strands_nobody) {
     EXPECT_EQ(told.back(), "+login");
 }
 
+TEST_F(booted, a_game_without_a_replay_leads_back_to_the_hall) {
+    client->hooks.games["10000100"].replay = nullptr;
+    start();
+    g_notifyer->replace_app_scene(app_state::record);
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+TEST_F(booted, a_screen_that_an_update_has_broken_falls_back_on_the_package) {
+    struct first_screen final : view {
+        const std::string layout = "common/login";
+    };
+    write("upd/common/login.json", "{ half of it");
+    client->hooks.login = [](state_parts& parts, node& scene) { parts.show<first_screen>(scene); };
+    start();
+    EXPECT_TRUE(scene->find("btn_guest"));
+}
+
 TEST_F(booted, a_state_may_lead_on_to_another_while_it_is_entered) {
     int ready = 0;
     auto hears = events().listen(notify_record_logic_set_state, [&] { ++ready; });

@@ -196,5 +196,16 @@ TEST_F(edit_boxes, show_a_word_that_is_not_chosen_yet) {
     EXPECT_NEAR(field->cursor_place().origin.x, before.origin.x + 24, 1);
 }
 
+TEST_F(edit_boxes, can_centre_and_capitalise) {
+    field->set_centred(true);
+    field->set_capitals(true);
+    tap(inside);
+    the_screen().type("1x");
+    EXPECT_EQ(field->text(), "1X");
+    const float middle = field->window_bounds().origin.x + 100, end = field->cursor_place().origin.x;
+    the_screen().key("home");
+    EXPECT_NEAR(middle - field->cursor_place().origin.x, end - middle, 2);
+}
+
 }  // namespace
 }  // namespace lumora

@@ -47,13 +47,13 @@ TEST_F(requests, bring_what_the_server_says_and_take_along_what_it_should_hear) 
 }
 
 TEST_F(requests, end_in_one_failure_whatever_goes_wrong) {
-    stand_in_server elsewhere(the_test_authority().vouch());
+    stand_in_server secure(the_test_authority().vouch());
     for (auto* path : {"/withheld", "/cut", "/long", "/late"})
         server.answer(path, [](auto&) { return web_reply{std::string(5000, 'x')}; });
     server.spoil("/withheld", {.withheld = true});
     server.spoil("/late", {.delay = 11});
     server.spoil("/cut", {.cut = true});
-    server.answer("/away", [&](auto&) { return web_reply{"", 302, "", elsewhere.url("/")}; });
+    secure.answer("/away", [&](auto&) { return web_reply{"", 302, "", server.url("/plain")}; });
     server.answer("/round", [&](auto&) { return web_reply{"", 302, "", server.url("/round")}; });
     blunt_server endless("HTTP/1.1 200 OK\r\n\r\nmore and more", true);
     blunt_server no_web("220 mail ready\r\n\r\n");
@@ -66,7 +66,7 @@ TEST_F(requests, end_in_one_failure_whatever_goes_wrong) {
                                                {"cut answer", server.url("/cut")},
                                                {"long answer", server.url("/long")},
                                                {"endless answer", "http://" + endless.address()},
-                                               {"redirect to another scheme", server.url("/away")},
+                                               {"redirect out of TLS", secure.url("/away")},
                                                {"redirect in a ring", server.url("/round")},
                                                {"no web server", "http://" + no_web.address()},
                                                {"refused", nobody_there},
@@ -80,7 +80,15 @@ TEST_F(requests, end_in_one_failure_whatever_goes_wrong) {
         EXPECT_NE(got[0].error, "") << what;
         EXPECT_EQ(got[0].timed_out, what == "no answer" || what == "late answer") << what;
     }
-    EXPECT_THAT(elsewhere.asked(), IsEmpty());
+    EXPECT_EQ(secure.times_asked("/away"), 1);
+    EXPECT_EQ(server.times_asked("/plain"), 0);
+}
+
+TEST_F(requests, follow_a_redirect_into_tls) {
+    stand_in_server secure(the_test_authority().vouch());
+    secure.answer("/head.png", [](auto&) { return web_reply{"a head"}; });
+    server.answer("/head.png", [&](auto&) { return web_reply{"", 301, "", secure.url("/head.png")}; });
+    EXPECT_EQ(ask({.url = server.url("/head.png")}, 1).at(0).body, "a head");
 }
 
 TEST_F(requests, time_out_on_the_clock_and_not_before) {

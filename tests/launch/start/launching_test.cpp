@@ -92,6 +92,21 @@ TEST_F(launching, ends_in_the_log_in_after_the_logo) {
     EXPECT_EQ(Launcher::values.curVersion, 1);
 }
 
+TEST_F(launching, asks_nobody_without_an_entry_host) {
+    the_build().IP_WEB_CONFIG.clear();
+    launch();
+    running.pass(0.5);
+    EXPECT_EQ(box(), "获取网络配置异常，请先重启游戏在进入!");
+}
+
+// A link to itself can't be entered by anybody, whatever his rights.
+TEST_F(launching, goes_on_when_the_folder_of_updates_cannot_be_entered) {
+    std::filesystem::create_directory_symlink("upd", own / "upd");
+    launch();
+    running.pass(2);
+    EXPECT_EQ(logins, 1);
+}
+
 TEST_F(launching, asks_eight_times_for_the_network) {
     server.refuse(true);
     launch(android);
