@@ -106,7 +106,7 @@ const std::vector<visit_step>& screen_steps() {
         {"wait", "SECONDS             lets time pass", 1,
          [](visitor& who, words given) { who.pass(number(given[0])); }},
         {"patience", "SECONDS             that later steps wait for what they want; 10 at first", 1,
-         [](visitor& who, words given) { who.patience = number(given[0]); }},
+         [](visitor& who, words given) { who.patience = number(given[0]); }, true},
         {"see", "NODE|\"TEXT\"...      waits until each shows", 1, see},
         {"gone", "NODE|\"TEXT\"...      waits until none of them shows", 1, gone},
         {"expect",

@@ -82,9 +82,15 @@ node* visitor::scene() const { return the_screen().scene(); }
 
 void visitor::pass(double seconds) {
     if (!real_time) return the_engine().pass(seconds);
-    for (double gone = 0; gone < seconds; gone += frame_seconds) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(frame_seconds));
-        the_engine().step(frame_seconds);
+    // A frame takes what it takes, so that the client's clock keeps up with the real one under load.
+    using wall = std::chrono::steady_clock;
+    static auto last = wall::now();
+    for (double gone = 0; gone < seconds;) {
+        std::this_thread::sleep_until(last + std::chrono::duration<double>(frame_seconds));
+        const auto now = wall::now();
+        const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        the_engine().step(passed);
+        gone += passed;
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/text.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
+#include "widgets/paged_list.h"
 #include "widgets/qr_node.h"
 #include "widgets/roll_label.h"
 #include "widgets/table_view.h"
@@ -13,6 +14,43 @@ namespace lumora {
 namespace {
 
 struct widget : with_engine {};
+
+TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
+    int held = 0;
+    std::vector<page_request> asked;
+    auto& list = add_paged_list(scene->add<panel>(extent{400, 500}), scene->add<panel>(extent{400, 97}),
+                                {.loading_count_event = [&] { return held; }},
+                                {.ask = [&](const page_request& page) { asked.push_back(page); }});
+    auto pull = [&] {
+        list.set_offset(list.greatest_offset());
+        swipe({200, 50}, {200, 450});
+        the_screen().release({200, 450});
+        running.pass(1.5);
+    };
+    auto bring = [&](int count) {
+        ASSERT_TRUE(list.awaits(asked.back()));
+        list.add_page(count, [&] { held += count; });
+    };
+    list.start();
+    list.start();
+    EXPECT_FALSE(list.awaits(asked.front()));
+    bring(15);
+
+    pull();
+    pull();
+    ASSERT_EQ(asked.size(), 3u) << "the second page is still out";
+    asked.back().ended(false);
+    pull();
+    EXPECT_EQ(asked.back().number, 2);
+    bring(15);
+    EXPECT_EQ(list.offset().y, 1500);
+
+    pull();
+    bring(2);
+    EXPECT_EQ(list.offset(), list.greatest_offset());
+    pull();
+    EXPECT_EQ(asked.back().number, 3) << "a short page is the last";
+}
 
 TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
     auto& place = scene->add<panel>(extent{400, 500});

@@ -220,5 +220,17 @@ TEST_F(noticed, seconds_are_counted_from_each_search_for_players) {
     EXPECT_EQ(seconds(), "1s");
 }
 
+TEST_F(noticed, a_box_lies_over_a_dialog_on_the_scene_and_closes_when_its_wish_throws) {
+    struct result final : view {
+        const std::string layout = "theme/veil";
+    };
+    open<some_root>(*scene);
+    ask({.text = "连接超时", .confirm = [] { throw std::runtime_error("no way"); }});
+    open<result>(*scene);
+    press_button("bt_kown");
+    running.pass(0.5);
+    EXPECT_TRUE(shown<msg_box>().empty());
+}
+
 }  // namespace
 }  // namespace lumora

@@ -129,13 +129,15 @@ node* api_create_circle_ImageView(const std::string& picture, node& place, node*
     const frame mask = pictures().find(HEAD_MASK_URL);
     if (!head || !mask || !parent) return nullptr;
 
-    if (node* old = parent->child(ring_name)) old->remove();
+    constexpr const char* its_head = "round_head";
+    if (const auto old = place.value<handle<>>(its_head)) old->remove();
     const bool inside = &place == parent;
     place.set_visible(inside);
 
     // One node for picture and ring, so that the next head replaces both.
     auto& round = parent->add<node>();
     round.set_name(ring_name);
+    place.set_value(its_head, handle<>(round));
     const extent full = mask.part.size;
     const extent room = place.size();
     round.set_scale(std::min(room.width / full.width, room.height / full.height));

@@ -2,12 +2,14 @@
 
 #include "core/app/app_frame.h"
 #include "core/app/client.h"
+#include "core/app/launch_tools.h"
 #include "core/app/tracking.h"
 #include "core/views/audio_manager.h"
 #include "core/views/display_levels.h"
 #include "core/views/screen_adapter.h"
 #include "engine/controls/layout.h"
 #include "engine/scene/action.h"
+#include "engine/system/files.h"
 #include "engine/system/guard.h"
 #include "engine/system/log.h"
 #include "engine/system/screen.h"
@@ -17,6 +19,11 @@ namespace lumora {
 namespace {
 
 constexpr const char* pressed_value = "pressed";  // a control keeps its call, so that the two end together
+
+bool came_by_update(const std::string& layout) {
+    const std::string place = files().full_path(layout.ends_with(".json") ? layout : layout + ".json");
+    return place.starts_with((files().writable() / "upd").string());
+}
 
 // There are none before the log-in.
 void click() {
@@ -33,7 +40,12 @@ view::~view() { clearViewDealy(); }
 
 bool view::init(const std::string& layout) {
     gt::track_layout(layout);
-    auto loaded = load_layout(layout, [this](node& made, std::string_view) { register_control(made); });
+    auto load = [&] {
+        return load_layout(layout, [this](node& made, std::string_view) { register_control(made); });
+    };
+    auto loaded = load();
+    // An updated layout that can't be shown must not keep the player out for ever.
+    if (!loaded && is_root && came_by_update(layout) && Launcher::clearCacheFile()) loaded = load();
     if (!loaded) {
         log_warning("读取", layout, "失败!");
         return false;

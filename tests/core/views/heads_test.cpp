@@ -58,6 +58,17 @@ TEST_F(heads, are_round_and_lie_in_their_ring) {
     }
 }
 
+TEST_F(heads, replace_the_one_at_their_own_place_only) {
+    auto& around = scene->add<node>();
+    auto &left = around.add<image>(HEAD_COMMON_URL), &right = around.add<image>(HEAD_COMMON_URL);
+    const handle<> first = api_create_circle_ImageView(HEAD_COMMON_URL, left, &around);
+    const handle<> beside = api_create_circle_ImageView(HEAD_COMMON_URL, right, &around);
+    api_create_circle_ImageView(HEAD_COMMON_URL, right, &around);
+    running.step(0);
+    EXPECT_TRUE(first);
+    EXPECT_FALSE(beside);
+}
+
 struct card final : view {
     static constexpr auto layout = "test/one";
     using view::get;

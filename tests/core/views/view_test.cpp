@@ -6,6 +6,7 @@
 #include "core/views/buttons.h"
 #include "core/views/toast.h"
 #include "engine/scene/picture.h"
+#include "engine/scene/tree.h"
 #include "with_client.h"
 
 namespace lumora {
@@ -19,6 +20,7 @@ public:
 
     using view::auto_close_at_clicked;
     using view::auto_close_at_clicked_delay;
+    using view::cancelViewFun;
     using view::delayViewFun;
     using view::get;
     using view::on_press;
@@ -45,6 +47,7 @@ struct viewed : with_client {
             {"panel": "auto_user_portrait_3", "at": [1100, 600], "size": [100, 100], "touch": true},
             {"button": "bt_off", "at": [1000, 100], "size": [100, 60], "enabled": false},
             {"image": "im_link", "at": [1000, 300], "size": [100, 60]},
+            {"label": "label_link", "text": "用户协议", "at": [1000, 400], "touch": true},
             {"panel": "panel_left", "nodes": [{"label": "label_name", "text": "左"}]},
             {"panel": "panel_right", "nodes": [{"label": "label_name"}]}]})");
         start();
@@ -248,6 +251,45 @@ TEST_F(viewed, toasts_rise_as_newer_ones_come_and_outlive_no_scene) {
     scene = the_screen().scene();
     show_finish_tip("一");
     EXPECT_EQ(heights().size(), 1u) << "a text stays marked as shown after its scene";
+}
+
+TEST_F(viewed, a_dialog_opens_in_front_of_those_that_stand_whatever_its_parent) {
+    auto& behind = scene->add<node>();
+    show();
+    auto& later = *open<sample>(behind);
+    tap(ok);
+    EXPECT_EQ(later.touched, std::vector<std::string>{"bt_ok"});
+}
+
+TEST_F(viewed, a_label_takes_a_press_and_a_disabled_button_none) {
+    auto& shown = show();
+    std::string pressed;
+    shown.on_press("label_link", [&] { pressed += "label"; });
+    gt::addWidgetBtnTouchListener(shown.get("bt_off"), [&] { pressed += "disabled"; });
+    tap(shown.get("label_link"));
+    tap(shown.get("bt_off"));
+    EXPECT_EQ(pressed, "label");
+}
+
+TEST_F(viewed, a_delay_can_be_cancelled_by_its_name) {
+    auto& shown = show();
+    std::string called;
+    for (const char* name : {"a", "b"}) shown.delayViewFun(name, 1, [&called, name] { called += name; });
+    shown.cancelViewFun("a");
+    running.pass(2);
+    EXPECT_EQ(called, "b");
+}
+
+TEST_F(viewed, a_toast_lies_over_dialogs_and_never_moves_down) {
+    show_finish_tip("长", 5);
+    node& oldest = *scene->child("show_vinish_tip");
+    EXPECT_TRUE(tree::in_front(oldest, show()));
+    for (const char* brief : {"一", "二"}) show_finish_tip(brief, 0.1);
+    running.pass(1);
+    const float height = oldest.position().y;
+    show_finish_tip("三");
+    running.pass(0.2);
+    EXPECT_GE(oldest.position().y, height);
 }
 
 }  // namespace
