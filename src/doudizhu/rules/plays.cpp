@@ -98,17 +98,17 @@ ranked_play rank_play(const card_bytes& play, int wild_card) {
 
 card_type api_get_type(const card_bytes& play, int wild_card) { return rank_play(play, wild_card).type; }
 
-refusal refuse_play(const ranked_play& played, const ranked_play& mine) {
-    if (mine.type == CT_ERROR) return refusal::no_play;
-    const auto bomb = [](card_type type) { return type < CT_RUAN_BOMB ? CT_ERROR : type; };
+play_refusal refuse_play(const ranked_play& played, const ranked_play& mine) {
+    if (mine.type == CT_ERROR) return play_refusal::no_play;
+    const auto bomb = [](card_type type) { return is_bomb(type) ? type : CT_ERROR; };
     if (bomb(mine.type) != bomb(played.type))
-        return bomb(mine.type) > bomb(played.type) ? refusal::none : refusal::too_low;
-    if (mine.type != played.type || mine.cards != played.cards) return refusal::other_type;
-    return mine.value > played.value ? refusal::none : refusal::too_low;
+        return bomb(mine.type) > bomb(played.type) ? play_refusal::none : play_refusal::too_low;
+    if (mine.type != played.type || mine.cards != played.cards) return play_refusal::other_type;
+    return mine.value > played.value ? play_refusal::none : play_refusal::too_low;
 }
 
 bool api_compare_card(const card_bytes& played, const card_bytes& mine, int wild_card) {
-    return refuse_play(rank_play(played, wild_card), rank_play(mine, wild_card)) == refusal::none;
+    return refuse_play(rank_play(played, wild_card), rank_play(mine, wild_card)) == play_refusal::none;
 }
 
 }  // namespace lumora

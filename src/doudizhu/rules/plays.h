@@ -35,10 +35,18 @@ struct ranked_play {
 ranked_play rank_play(const card_bytes& play, int wild_card);
 card_type api_get_type(const card_bytes& play, int wild_card);
 
-enum class refusal { none, no_play, other_type, too_low };
+inline bool is_bomb(card_type type) { return type >= card_type::CT_RUAN_BOMB; }  // the rocket too
+
+// Two triples or more in a row, whatever they carry.
+inline bool is_plane(const ranked_play& play) {
+    return play.type >= card_type::CT_THREE_LINE && play.type <= card_type::CT_THREE_LINE_TAKE_TWO &&
+           play.cards >= 6;
+}
+
+enum class play_refusal { none, no_play, other_type, too_low };
 
 // Why mine does not beat what was played; `none` when it does.
-refusal refuse_play(const ranked_play& played, const ranked_play& mine);
+play_refusal refuse_play(const ranked_play& played, const ranked_play& mine);
 bool api_compare_card(const card_bytes& played, const card_bytes& mine, int wild_card);
 
 }  // namespace lumora

@@ -21,19 +21,18 @@ public:
     }
 
 private:
-    bool accept() {
+    void accept() {
         if (const card_type type = api_get_type(cards, wild_card); type != card_type::CT_ERROR)
             found.push_back({type, cards});
-        return !found.empty();
     }
 
     bool soft_bomb() {
         if (cards.size() != 4 || wild_cards == 0 || is_joker(cards.back())) return false;
-        const card_bytes raw = cards;
-        std::fill_n(cards.begin(), wild_cards, substitute_base + cards.back() % 16);
-        if (accept()) return true;
-        cards = raw;
-        return false;
+        card_bytes four = cards;
+        std::fill_n(four.begin(), wild_cards, substitute_base + four.back() % 16);
+        if (api_get_type(four, wild_card) != card_type::CT_RUAN_BOMB) return false;
+        found.push_back({card_type::CT_RUAN_BOMB, four});
+        return true;
     }
 
     // Each combination once: no wild card takes a higher place than the one before it.

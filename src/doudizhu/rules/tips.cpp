@@ -121,7 +121,9 @@ void tips_search::triples(int carried) {
     const int length = out.cards / (3 + carried);
     for (const card_bytes& main : neighbours(held.triples, length)) {
         if (wild(main) && (length == 1 || carried == 0)) continue;
-        if (rank_play(main, wild_card).value <= out.value) continue;
+        const ranked_play bare = rank_play(main, wild_card);
+        const bool in_a_row = bare.type == card_type::CT_THREE || bare.type == card_type::CT_THREE_LINE;
+        if (!in_a_row || bare.value <= out.value) continue;
         if (carried)
             carry(main, length, carried);
         else
@@ -164,7 +166,7 @@ std::vector<card_bytes> tips_search::wings(const card_bytes& main, std::size_t s
 void tips_search::offer(const card_bytes& play) {
     const int used = api_get_use_laizi_count(play);
     if (used != substitutes || (used > 0 && api_get_laizi_count(play, wild_card) == std::ssize(play))) return;
-    if (refuse_play(out, rank_play(play, wild_card)) == refusal::none) tips.push_back(play);
+    if (refuse_play(out, rank_play(play, wild_card)) == play_refusal::none) tips.push_back(play);
 }
 
 }  // namespace

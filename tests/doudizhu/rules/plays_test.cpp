@@ -122,14 +122,14 @@ TEST(doudizhu_plays, a_refused_play_says_why) {
     const auto refused = [](const char* mine, const char* played) {
         return refuse_play(rank_play(hand(played), 0), rank_play(hand(mine), 0));
     };
-    EXPECT_EQ(refused("4 5", "3"), refusal::no_play);
-    EXPECT_EQ(refused("7 7 7 5 5", "6 6 6 3"), refusal::other_type);
-    EXPECT_EQ(refused("3 4 5 6 7 8", "3 4 5 6 7"), refusal::other_type);
-    EXPECT_EQ(refused("4", ""), refusal::other_type) << "there is nothing to beat";
-    EXPECT_EQ(refused("4 4", "4 4"), refusal::too_low);
-    EXPECT_EQ(refused("2", "3 3 3 3"), refusal::too_low);
-    EXPECT_EQ(refused("3 3 3 3", "2"), refusal::none);
-    EXPECT_EQ(refused("3 3 3 3", "4 5"), refusal::none) << "a play that is not known";
+    EXPECT_EQ(refused("4 5", "3"), play_refusal::no_play);
+    EXPECT_EQ(refused("7 7 7 5 5", "6 6 6 3"), play_refusal::other_type);
+    EXPECT_EQ(refused("3 4 5 6 7 8", "3 4 5 6 7"), play_refusal::other_type);
+    EXPECT_EQ(refused("4", ""), play_refusal::other_type) << "there is nothing to beat";
+    EXPECT_EQ(refused("4 4", "4 4"), play_refusal::too_low);
+    EXPECT_EQ(refused("2", "3 3 3 3"), play_refusal::too_low);
+    EXPECT_EQ(refused("3 3 3 3", "2"), play_refusal::none);
+    EXPECT_EQ(refused("3 3 3 3", "4 5"), play_refusal::none) << "a play that is not known";
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ TEST(doudizhu_shown_play, all_ways_to_play_the_same_cards) {
     EXPECT_THAT(ways("7 4 5 6 8"), testing::ElementsAre("7* 8 6 5 4"));
     EXPECT_THAT(ways("7 4 5 6 3"), testing::ElementsAre("7* 6 5 4 3"));
     EXPECT_THAT(ways("7 9 9 5 5"), testing::ElementsAre("9* 9 9 5 5", "5* 9 9 5 5"));
+    EXPECT_THAT(ways("7 7 9 3"), testing::ElementsAre("9* 9* 9 3", "3* 3* 9 3")) << "it is no soft bomb";
     EXPECT_THAT(ways("7 7 8 9 10"), testing::ElementsAre("Q* J* 10 9 8", "J* 7* 10 9 8")) << "and no more";
 }
 

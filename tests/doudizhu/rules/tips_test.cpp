@@ -58,6 +58,11 @@ TEST(doudizhu_tips, planes_that_carry_a_triple_can_be_answered) {
                 ElementsAre("4 4 4 5 5 5 6 6 6 3 7 8"));
 }
 
+TEST(doudizhu_tips, triples_with_a_gap_are_no_body_for_a_plane) {
+    EXPECT_THAT(tips("3 3 3 J J J Q Q Q K K K A A A 4", "7 7 7 8 8 8 9 9 9 10 10 10 5 5 6 6"),
+                ElementsAre("J J J Q Q Q K K K A A A 4 3 3 3"));
+}
+
 TEST(doudizhu_tips, bombs_and_the_rocket) {
     const char* held = "3 3 3 3 8 8 8 8 joker JOKER";
     EXPECT_THAT(tips(held, "5 5 5 5"), ElementsAre("8 8 8 8", "JOKER joker"));

@@ -106,7 +106,7 @@ private:
         if (missing > wild.size() - used) return false;
         if (used > 0 && api_get_use_laizi_count(play) == std::ssize(play)) return false;
         play.insert(play.end(), wild.begin(), wild.begin() + missing);
-        const bool found = refuse_play(played, rank_play(play, wild_card)) == refusal::none;
+        const bool found = refuse_play(played, rank_play(play, wild_card)) == play_refusal::none;
         play.resize(before);
         return found;
     }
