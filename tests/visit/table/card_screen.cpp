@@ -1,0 +1,61 @@
+#include "visit/table/card_screen.h"
+
+#include "core/views/screen_adapter.h"
+#include "stand_in/table/poker_cards.h"
+#include "table/cards/card_rows.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr vec2 on_index{24, 120};  // of a card: what the next one leaves uncovered, standing or not
+
+std::vector<zp_card*> lying_in(const visitor& who, const std::string& box) {
+    const node* shown = who.find(box);
+    auto cards = shown ? cards_in(*shown) : std::vector<zp_card*>{};
+    std::erase_if(cards, [](const zp_card* card) { return !card->visible(); });
+    return cards;
+}
+
+void tap(visitor& who, const std::string& box, int byte, bool to_stand) {
+    const auto cards = lying_in(who, box);
+    const auto found = std::ranges::find(cards, byte, &zp_card::get_data);
+    if (found == cards.end()) throw step_failed(box + " has no " + card_words({byte}));
+    const handle<zp_card> card = *found;
+    if (card->is_stand_up() == to_stand) return;
+
+    const vec2 at = card->to_window(on_index);
+    if (at.x < 0 || at.x >= winWidth()) throw step_failed(card_words({byte}) + " lies outside the window");
+    who.press(at);
+    if (!card || card->is_stand_up() != to_stand)
+        throw step_failed(card_words({byte}) + " does not answer a tap");
+}
+
+}  // namespace
+
+card_bytes cards_shown(const visitor& who, const std::string& box) {
+    card_bytes bytes;
+    for (const zp_card* card : lying_in(who, box)) bytes.push_back(card->get_data());
+    return bytes;
+}
+
+card_bytes cards_raised(const visitor& who, const std::string& box) {
+    card_bytes bytes;
+    for (const zp_card* card : lying_in(who, box))
+        if (card->is_stand_up()) bytes.push_back(card->get_data());
+    return bytes;
+}
+
+std::string cards_differ(const visitor& who, const std::string& box, card_bytes truth) {
+    const card_bytes shown = cards_shown(who, box);
+    if (std::ranges::is_permutation(shown, truth)) return "";
+    return box + " shows [" + card_words(shown) + "], not [" + card_words(truth) + "]";
+}
+
+void pick_cards(visitor& who, const std::string& box, const card_bytes& wanted) {
+    for (const int byte : cards_raised(who, box))
+        if (!std::ranges::count(wanted, byte)) tap(who, box, byte, false);
+    for (const int byte : wanted) tap(who, box, byte, true);
+}
+
+}  // namespace lumora
