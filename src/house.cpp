@@ -5,6 +5,7 @@
 #include "launch/install.h"
 #include "login/install.h"
 #include "session/install.h"
+#include "table/install.h"
 
 namespace lumora {
 
@@ -15,6 +16,7 @@ house::house() {
     install_launch(running.hooks);
     install_login(running.hooks);
     install_hall(running.hooks);
+    install_table(running.hooks);
     running.boot();
 }
 

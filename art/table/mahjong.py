@@ -82,8 +82,6 @@ def horse_glow():
 
 
 MARKS = {
-    "im_banker.png": (40, 40, circle(20, 21.5, 18, GOLD_EDGE) + circle(20, 19, 18, "url(#gold)") +
-                      text(20, 19, "庄", 24, BROWN, 900)),
     "game_mj_im_pi.png": (48, 48, ghost_ribbon()),
     "game_mj_peng_arrow.png": (36, 36, giver_arrow()),
     "game_mj_out_card_tips.png": (50, 50, pointer(50, 50, GOLD, WELL)),

@@ -7,17 +7,11 @@
 #include "hall/data/hall_routes.h"
 #include "hall/feature_manager.h"
 #include "hall/plain_hall.h"
-#include "hall/plain_table.h"
 #include "session/web/routes.h"
 
 namespace lumora {
 
 namespace {
-
-template <class View>
-void show_root(state_parts& parts, node& scene) {
-    parts.show<View>(scene);
-}
 
 template <class View>
 void stage_with(state_parts& parts, node& scene) {
@@ -34,8 +28,6 @@ void install_hall(module_hooks& hooks) {
     hooks.make.feature_mgr = [] { return std::make_shared<feature_manager>(); };
     hooks.hall = stage_with<plain_hall>;
     hooks.again = stage_with<again_view>;
-    for (const char* folder : {"10000100", "20000040", "20000200", "40000040"})
-        hooks.games[folder].table = show_root<plain_table>;
 }
 
 }  // namespace lumora

@@ -1,5 +1,4 @@
-// What this module brings to the client: the hall state, and the tables while they have no modules of their
-// own.
+// What this module brings to the client: the hall state.
 #pragma once
 
 #include "core/app/hooks.h"

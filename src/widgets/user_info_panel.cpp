@@ -14,10 +14,8 @@
 #include "core/wire/endpoints.h"
 #include "core/wire/web_query.h"
 #include "engine/scene/action.h"
-#include "session/links/commands.h"
-#include "session/links/network.h"
-#include "session/messages/game_requests.h"
 #include "session/messages/table_chat.h"
+#include "session/messages/table_requests.h"
 
 namespace lumora {
 
@@ -135,18 +133,7 @@ bool user_info_panel::refused() const {
 
 void user_info_panel::throw_prop(int index) {
     if (refused()) return;
-    nlohmann::json record{{"msgcode", chat_kind::prop},
-                          {"duration", index},
-                          {"chairID", g_room.my_seat_pos},
-                          {"len", get_my_id()},
-                          {"buf", ""},
-                          {"lock", false},
-                          {"show_ani", 0},
-                          {"toUserId", get_room_user_by_viewid(user_viewid)->userId}};
-    if (g_net->get_proto_type() == proto_type::json)
-        g_net->ws_request(FRAME_COMMAND::MSG_USER_VOICE_REQUEST, std::move(record));
-    else
-        g_net->ws_request_data(message_request(record));
+    send_chat(chat_kind::prop, index, get_room_user_by_viewid(user_viewid)->userId);
     remove();
 }
 

@@ -20,14 +20,12 @@ using nlohmann::json;
 namespace {
 
 constexpr int no_lock = 2;
-constexpr int delay_probe = 20010;
-constexpr int delay_answer = 20011;
-constexpr int time_left = 20015;
 
 // What comes every few seconds, and a whole room.
-constexpr std::array unlogged = {int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH),
-                                 int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH), delay_answer,
-                                 time_left, int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
+constexpr std::array unlogged = {
+    int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH), int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH),
+    int(FRAME_COMMAND::MSG_GAME_NET_PING_ACK), int(FRAME_COMMAND::MSG_GAME_NET_COUNT_DOWN_ACK),
+    int(ENTER_ROOM_COMMAND::MSG_CREATE_JOIN_ACK)};
 
 // The game's socket has no TLS and must not speak of orders or log-ins; the center has no say at a table.
 server_kind sender_of(std::int64_t command) {
@@ -132,7 +130,7 @@ void wbsocket::send_msg(int command, json request) {
     const int show_ani = read_int(request, "show_ani", 1);
     request.erase("show_ani");
     lock_screen(show_ani);
-    if (command != delay_probe) log_info("send ", command, " ", redacted_json(request));
+    if (command != FRAME_COMMAND::MSG_GAME_NET_PING) log_info("send ", command, " ", redacted_json(request));
     ws->send_text(json{{"cmd", command}, {"data", std::move(request)}}.dump(-1, ' ', false,
                                                                             json::error_handler_t::replace));
 }

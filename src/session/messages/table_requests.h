@@ -1,0 +1,25 @@
+// What a player says at any table, sent in whichever way the current game talks to its server. Each locks the
+// screen invisibly until the server has said something, unless told otherwise.
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+namespace lumora {
+
+void request_user_ready();
+void request_user_quit(bool shows_lock = false);  // only JSON tables have the visible lock
+void request_apply_dismiss();
+void request_agree_dismiss(bool agree);
+void request_cancel_auto();
+
+void send_chatting_data(nlohmann::json record);
+void send_chat(int msgcode, int index, int toUserId = 0);  // a phrase, face or prop of the player's own
+
+void request_user_onback(bool away);
+void request_delay_check();  // never locks
+
+// These two are JSON frames at every table.
+void request_change_table(int tableType);
+void request_table_again();  // the running round, as after a lost link; locks visibly
+
+}  // namespace lumora

@@ -1,0 +1,13 @@
+// The questions before a player leaves or dissolves a room; a yes sends the request.
+#pragma once
+
+namespace lumora {
+
+void btn_dismiss_click();    // "是否申请解散房间？": leaves a waiting room, else applies for a vote
+void btn_quit_click();       // "确定离开房间吗？", with what that means in a coin match's round
+void ask_to_quit_game();     // "是否要退出游戏?"
+void ask_to_give_up_room();  // "确定解散房间吗？": the owner leaves, which dissolves it
+void ask_to_dissolve();      // the same words: as the first
+void check_dismiss();        // the last in a waiting room; else the application goes at once
+
+}  // namespace lumora

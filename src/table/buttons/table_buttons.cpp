@@ -1,0 +1,77 @@
+// The buttons that mean the same at every table that has them.
+#include "core/app/client.h"
+#include "core/app/hooks.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/screen_adapter.h"
+#include "core/views/tell_player.h"
+#include "core/views/toast.h"
+#include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
+#include "table/table_screen.h"
+#include "widgets/user_info_panel.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int busy_portrait_tag = 888;  // of an animation that a game plays over a head
+
+void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
+
+}  // namespace
+
+void table_screen::wire_buttons() {
+    press_part("auto_bt_ready", [this] { on_game_ready(); });
+    press_part("auto_bt_change", [] { events().raise(ui_notify_user_change_room); });
+    press_part("auto_auto_mask", [] { show_box("请先取消托管！"); });
+    press_part("bt_cancel_auto", request_cancel_auto);
+
+    for (const char* name : {"auto_bt_quit", "auto_bt_quit_1"}) press_part(name, btn_quit_click);
+    for (const char* name : {"auto_bt_solution", "auto_bt_solution_1"}) press_part(name, btn_dismiss_click);
+    listen(ui_notify_check_dismiss, check_dismiss);
+    listen(ui_notify_user_quit_room, ask_to_quit_game);
+
+    for (const char* name : {"auto_bt_settings", "auto_bt_setting_1"})
+        press_part(name, [this] { open_settings(); });
+
+    listen(notify_game_show_user_info, [this](auto& press) { open_player_card(press.response_data); });
+    for (int panel = 1; panel <= seats().count() && !is_frame_deal; ++panel)
+        press_part("auto_user_portrait_" + std::to_string(panel), [this, panel] {
+            if (g_table.game.seats.watchers_open_cards || !closed_to_watcher()) open_player_card(panel);
+        });
+}
+
+bool table_screen::closed_to_watcher() const {
+    if (g_table.isLookIng) show_finish_tip("观战状态下禁止查看哦~", 1);
+    return g_table.isLookIng;
+}
+
+void table_screen::open_settings() {}
+
+void table_screen::open_player_card(int panel) {
+    const node* portrait = seats().panel(panel);
+    // Strangers whom a coin match still hides are not to be looked at either.
+    if (!portrait || portrait->child(busy_portrait_tag) || portrait->opacity() == 0) return;
+    auto* card = open<user_info_panel>(root_node(), GetViewIdByRotationID(panel), click_face_anim_time(),
+                                       get_game_info().value("matchType"));
+    if (card) card->setIsLook(g_table.isLookIng);
+}
+
+void table_screen::updateReadyState() {
+    node* ready = part("auto_bt_ready");
+    node* invite = part("auto_bt_invite");
+    if (!ready || !invite || !table_is_idle()) return;
+    if (!laid_out_x) laid_out_x = {ready->position().x, invite->position().x};
+
+    const bool takes_part = get_mine_sitting_state() && !is_coin_match();
+    const bool comes_by_itself = is_club_room() && table_waits();
+    ready->set_visible(takes_part && !comes_by_itself && !get_room_user_ready(get_my_id()));
+    if (!takes_part) invite->set_visible(false);
+
+    ready->set_x((*laid_out_x)[0]);
+    invite->set_x((*laid_out_x)[1]);
+    if (ready->visible() != invite->visible()) centre_on_screen(ready->visible() ? *ready : *invite);
+}
+
+}  // namespace lumora

@@ -1,0 +1,29 @@
+// Phrases, faces and props as they come back from the server, shown at their senders' seats; and the button
+// that opens the chat panel. Owned by the table's screen.
+#pragma once
+
+#include "session/messages/table_chat.h"
+
+namespace lumora {
+
+class node;
+class table_screen;
+
+class chat_display {
+public:
+    explicit chat_display(table_screen& table);
+
+    void refresh_button();
+
+private:
+    void show(const table_chat& chat);
+    void user_phrasr_chatting(const table_chat& chat, node& seat);
+    void user_expression_chatting(const table_chat& chat, node& seat);
+    void user_anim_chatting(const table_chat& chat, node& seat);
+    void rest_button(const table_chat& after);
+
+    table_screen& table;
+    node* opener;
+};
+
+}  // namespace lumora

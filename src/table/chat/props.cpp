@@ -1,0 +1,165 @@
+#include "table/chat/props.h"
+
+#include "core/app/client.h"
+#include "core/views/armature.h"
+#include "core/views/audio_manager.h"
+#include "engine/scene/action.h"
+#include "engine/scene/picture.h"
+#include "engine/system/clock.h"
+#include "table/table_state.h"
+
+namespace lumora {
+
+namespace {
+
+const std::string art = "game_common/game_chatting/face_ani/";
+constexpr int prop_level = 1;
+constexpr int own_panel = 1;
+
+enum class path { thrown, gun, gift, in_place };
+
+struct prop {
+    path goes;
+    const char* lands;         // the clip at the target
+    const char* picture = "";  // what flies
+    float scale = 1;
+    float spin = 0;          // degrees in a fifth of a second
+    bool big_on_me = false;  // it lands in the middle of the screen, twice the size
+    bool sided = false;      // its clip has a movement for each side of the table
+    const char* then = "";   // a second clip
+};
+
+constexpr std::array<prop, prop_count> props{{
+    {path::thrown, "mjchuizi", "im_chuizi", 0.5},
+    {path::thrown, "dianzan", "im_dianzan", 0.5, 0, true},
+    {path::thrown, "mjfanqie", "im_fanqie", 1, 720, true},
+    {path::thrown, "jidan2", "im_jidan", 1, 720, true},
+    {path::gun, "mjjiqiangzidan", "im_zidan"},
+    {path::thrown, "mjshuaizi", "im_maobi", 1, 270},
+    {.goes = path::thrown,
+     .lands = "meiguiqiand",
+     .picture = "im_meigui",
+     .big_on_me = true,
+     .then = "meigui"},
+    {.goes = path::gift, .lands = "mjpaoche", .picture = "im_lihe", .scale = 0.7f, .sided = true},
+    {path::thrown, "mjtxi2", "im_tuoxie", 1, 270, true},
+    {path::thrown, "mjzadan", "im_zhadan", 1, 720},
+    {.goes = path::in_place, .lands = "mjxishou", .sided = true},
+    {path::in_place, "juanzhoushizi"},
+    {path::in_place, "mjcaishenjiaose"},
+    {path::in_place, "mjshaoxiang"},
+}};
+constexpr int first_with_offset = 11;
+
+void sound(int index, const char* part = "") {
+    play_anim_voice("game_common/game_chatting/sound/anim/" + std::to_string(index + 1) + part + ".mp3");
+}
+
+clip* play_clip(node& layer, const std::string& name, vec2 at, float scale = 1, armature_play how = {}) {
+    how.z_order = prop_level;
+    clip* played = api_play_armature_by_name(layer, at, name, std::move(how));
+    if (played) played->set_scale(scale);
+    return played;
+}
+
+node& add_picture(node& layer, const prop& thing, vec2 at) {
+    node& picture = layer.adopt(std::make_unique<image>(art + thing.picture + ".png"), prop_level);
+    picture.set_name(thing.picture);
+    picture.set_position(at);
+    picture.set_scale(thing.scale);
+    return picture;
+}
+
+void land(node& layer, int index, vec2 at, float scale) {
+    const prop& thing = props[index];
+    sound(index);
+    play_clip(layer, thing.lands, at, scale, {.done = [&layer, &thing, index, at, scale] {
+                  if (!*thing.then) return;
+                  sound(index, "_1");
+                  play_clip(layer, thing.then, at, scale);
+              }});
+}
+
+void throw_prop(node& layer, int index, const prop_way& way) {
+    constexpr double wind_up = 0.5, flight = 0.5;
+    const prop& thing = props[index];
+    const bool big = thing.big_on_me && way.target_panel == own_panel;
+    const vec2 to = big ? vec2{layer.size().width / 2, layer.size().height / 2} : way.to;
+
+    node& picture = add_picture(layer, thing, way.from);
+    picture.run(sequence(wait(wind_up),
+                         together(move_to(flight, to), scale_to(flight, big ? 2 : thing.scale),
+                                  rotate_by(flight, thing.spin * float(flight / 0.2))),
+                         call([&layer, index, to, big] { land(layer, index, to, big ? 2 : 1); }),
+                         remove_self()));
+}
+
+// Clockwise from upwards, as the pictures point.
+float bearing(vec2 from, vec2 to) { return 90 - api_get_rotation_by_pos(from, to); }
+
+vec2 scatter(int least, int greatest) {
+    return {float(random_between(least, greatest)), float(random_between(least, greatest))};
+}
+
+void fire_bullets(node& layer, const prop& gun, const prop_way& way) {
+    constexpr int bullets = 39;
+    constexpr float barrel = 240;
+    const chat_style& style = g_table.game.chat;
+    const float range = distance(way.from, way.to);
+    if (range <= style.gun_range) return;
+
+    const vec2 muzzle = way.from + (way.to - way.from) * (barrel / range);
+    const double flight = style.bullet_speed > 0 ? range / style.bullet_speed : 0.5;
+    for (int shot = 0; shot < bullets; ++shot) {
+        const vec2 from = muzzle + scatter(-20, 20), aim = way.to + scatter(-20, 50);
+        node& bullet = add_picture(layer, gun, from);
+        bullet.set_rotation(bearing(from, aim));
+        bullet.set_visible(false);
+        bullet.run(sequence(wait(0.05 * shot), show(), move_to(flight, aim), remove_self()));
+    }
+}
+
+void fire_gun(node& layer, const prop& gun, const prop_way& way) {
+    if (clip* shown = play_clip(layer, "jiqiang4", way.from)) shown->set_rotation(bearing(way.from, way.to));
+    fire_bullets(layer, gun, way);
+    layer.add<node>().run(sequence(
+        wait(0.5), call([&layer, &gun, way] { play_clip(layer, gun.lands, way.to); }), remove_self()));
+}
+
+void play_at_target(node& layer, int index, const prop_way& way) {
+    const prop& thing = props[index];
+    const bool on_the_left = way.target_panel == own_panel || way.target_panel == 4;
+    const vec2 offset =
+        index >= first_with_offset ? g_table.game.chat.prop_offsets[index - first_with_offset] : vec2{};
+    play_clip(layer, thing.lands, way.to + offset, 1,
+              {.movement = thing.sided ? std::string(thing.lands) + (on_the_left ? "2" : "1") : ""});
+}
+
+}  // namespace
+
+// They stay for the next table: sixteen small descriptions, whose pictures are loaded when they show.
+void load_face_anim_res() {
+    for (const char* file :
+         {"chuizi/mjchuizi", "dankong/mjjiqiangzidan", "dianzan/dianzan", "fanqie/mjfanqie", "jidan/jidan2",
+          "jiqiang/jiqiang4", "maobi/mjshuaizi", "meigui/meigui", "meiguiqian/meiguiqiand", "paoche/mjpaoche",
+          "tuoxie/mjtxi2", "zhadan/mjzadan", "xishou/mjxishou", "shizi/juanzhoushizi",
+          "caishen/mjcaishenjiaose", "shaoxiang/mjshaoxiang"})
+        clip::add_file(art + file + ".json");
+}
+
+void show_prop(node& layer, int index, prop_way way) {
+    const prop& thing = props.at(index);
+    if (thing.goes == path::thrown) return throw_prop(layer, index, way);
+    sound(index);
+    if (thing.goes == path::gun) return fire_gun(layer, thing, way);
+    if (thing.goes == path::gift)
+        add_picture(layer, thing, way.from)
+            .run(sequence(move_by(0.6, {0, 100}), wait(0.2), fade_to(0.3, 0), remove_self()));
+    play_at_target(layer, index, way);
+}
+
+void play_anim_voice(const std::string& file) {
+    if (!g_client.is_voice_playing && !g_client.is_voice_recording) g_audio->play_voice(file, false);
+}
+
+}  // namespace lumora

@@ -1,0 +1,22 @@
+// The fourteen things that players throw at each other. Each plays on the layer that it is given and goes by
+// itself.
+#pragma once
+
+#include "engine/scene/node.h"
+
+namespace lumora {
+
+inline constexpr int prop_count = 14;
+
+struct prop_way {
+    vec2 from, to;  // the two heads, on the layer
+    int target_panel;
+};
+
+void load_face_anim_res();
+void show_prop(node& layer, int index, prop_way way);
+
+// A sound of the table's chat; none while a player's own words are recorded or heard.
+void play_anim_voice(const std::string& file);
+
+}  // namespace lumora

@@ -1,0 +1,37 @@
+// What only coin matches have: the wait for players behind `panel_match_sp`, strangers who stay unseen until
+// the deal, the start animation, the fee on `img_use_coin`, the change of table. It hears its events itself
+// and does nothing in other rooms, but for the watcher's notice. Owned by the table's screen.
+#pragma once
+
+#include "engine/scene/node.h"
+
+namespace lumora {
+
+class table_screen;
+
+class coin_match {
+public:
+    explicit coin_match(table_screen& table);
+
+    enum class whom { others, all };
+    void showHeadViewOpacity(bool show, whom which, bool pop = false);
+    void showMatchAni(bool show);
+    void showGameStartAni();
+    void showUserCoin(std::int64_t fee);
+    void showLookTips();
+
+    void round_begins();
+    void restored();  // the portraits are back; a round that runs ends the wait
+
+private:
+    void change_table();
+    void show_fee();
+
+    table_screen& table;
+    handle<> start_animation;
+};
+
+// The box that says how many coins the table's level wants, and leads to the shop.
+void show_coin_shortfall(node& root);
+
+}  // namespace lumora

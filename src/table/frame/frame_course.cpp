@@ -1,0 +1,117 @@
+// The course of a table as JSON frames tell it: another table, ready, start, the end of a round and a room.
+#include <nlohmann/json.hpp>
+
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/read_json.h"
+#include "session/messages/table_requests.h"
+#include "table/coin/coin_match.h"
+#include "table/frame/game_frame.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+constexpr int accepted = 200;
+constexpr int too_few_coins = 3006;
+constexpr std::array must_leave{3090, 3069};
+constexpr int back_in_hall = 3301;
+constexpr double result_pause = 3;  // seconds
+
+// Not all servers say so when all is well.
+bool is_refusal(const json& answer) { return read_int(answer, "code", accepted) != accepted; }
+
+// Older servers name the phase.
+int read_phase(const json& push) {
+    const table_phases& phases = g_table.game.game_state;
+    const std::string name = read_text(push, "state");
+    if (name == "wait") return phases.wait;
+    if (name == "ready" || name == "dice") return phases.ready;
+    if (name == "free") return phases.free;
+    return name == "game" ? phases.dealt : read_int(push, "state");
+}
+
+void store_room(json snapshot) {
+    snapshot["state"] = read_phase(snapshot);
+    drop_round_result();
+    set_room_info(room_from_json(snapshot));
+    take_stored_room();
+}
+
+}  // namespace
+
+void game_frame::table_changed(const json& answer) {
+    if (is_refusal(answer)) return change_refused(answer);
+    store_room(answer);
+    if (g_table.game.coins.after_change == coin_style::readied_by::view) {
+        get_room_info().totalRound = 1;
+        view->update_user_state();
+        return events().raise(ui_notify_user_ready);
+    }
+    view->show_room_number();
+    if (g_room.user_change_table_ready) request_user_ready();
+    view->update_user_state();
+    for (const char* name : {"auto_bt_quit", "auto_bt_ready", "auto_bt_change"}) view->show_part(name);
+}
+
+void game_frame::change_refused(const json& answer) {
+    const int code = read_int(answer, "code");
+    g_table.user_change_table = false;
+    if (code == back_in_hall) return g_notifyer->quit_game_state();
+    if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
+    show_box(read_text(answer, "msg"), fairy_type::cry, [] { request_user_quit(); });
+}
+
+void game_frame::ready_refused(const json& answer) {
+    if (read_int(answer, "code") != too_few_coins) return show_box(read_text(answer, "msg"));
+    if (get_game_info().value("currentRound", -1) != 0) view->show_part("auto_bt_ready");
+    events().raise(ui_notify_coin_not_enough);
+}
+
+void game_frame::coin_room_ready(const json& push) {
+    if (read_int(push, "code") != accepted) return show_box(read_text(push, "msg"), fairy_type::cry);
+    store_room(push);
+    view->update_user_state();
+    view->seats().show_mark("im_banker", 0);
+    if (!get_room_user_ready(get_my_id())) return;
+    if (!is_private_room()) view->show_part("auto_bt_quit");
+    view->hide_parts({"auto_bt_ready", "auto_bt_change"});
+}
+
+void game_frame::round_starts(const json& push) {
+    if (is_refusal(push)) return;
+    if (get_game_info().empty() && has(push, "gameInfo")) store_room(push);
+    const int banker = read_int(push, "zhuangPos", -1);
+    g_room.current_table_Banker = get_room_info().zhuangPos = is_seat(banker) ? banker : -1;
+    g_table.GAME_STATE = g_table.game.game_state.dealt;
+    g_table.game_has_start = true;
+    view->stop(std::exchange(end_action, 0));
+
+    if (is_private_room())
+        view->init_room_info();
+    else
+        view->hide_parts({"auto_bt_quit"});
+    view->update_user_state();
+}
+
+void game_frame::round_ends(const json& push) {
+    const table_phases& phases = g_table.game.game_state;
+    g_table.GAME_STATE = is_private_room() ? phases.free : read_phase(push);
+    set_room_all_users_state(is_private_room() ? phases.free : phases.wait);
+    if (!is_private_room()) return;
+    view->stop(end_action);
+    end_action = view->after(result_pause, [shown = view] {
+        if (table_is_idle()) shown->init_free_ui();
+    });
+}
+
+void game_frame::room_ends() {
+    g_table.GAME_STATE = g_table.game.game_state.free;
+    view->stop(std::exchange(end_action, 0));
+}
+
+}  // namespace lumora

@@ -1,0 +1,97 @@
+#include "table/frame/game_frame.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/app/notify_center.h"
+#include "core/views/tell_player.h"
+#include "core/wire/read_json.h"
+#include "session/links/commands.h"
+#include "session/links/network.h"
+#include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
+#include "table/frame/common_pushes.h"
+#include "table/frame/json_pushes.h"
+
+namespace lumora {
+
+using nlohmann::json;
+using namespace FRAME_COMMAND;
+
+namespace {
+
+constexpr int vote_refused = 3092;
+
+// These come unasked all the time, and answer nothing that the player waits for.
+bool is_routine(int command) {
+    return command == HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH || command == MSG_GAME_NET_PING_ACK ||
+           command == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH || command == MSG_APP_STATE_PUSH;
+}
+
+}  // namespace
+
+void unlock_table() {
+    if (g_net->is_connect() == link_flag::up) unlock_screen();
+}
+
+game_frame::game_frame() {
+    hear_servers();
+    hear_buttons();
+    listen(ui_notify_event_user_enterforeground, [] { request_user_onback(false); });
+    listen(ui_notify_event_user_enterbackground, [] { request_user_onback(true); });
+}
+
+void game_frame::set_delegate(table_screen& shown) {
+    view = shown;
+    if (node* layer = shown.part("panel_ui")) layer->set_z_order(1);
+}
+
+void game_frame::uninit() {
+    data::uninit();
+    view = {};
+    end_table();
+}
+
+void game_frame::hear_servers() {
+    listen(core_notify_ws_response_pb, [](const ws_response_pb& frame) {
+        unlock_screen();
+        if (!frame.message) return;
+        frame.message->error ? show_game_error(frame.message->error) : take_common_push(*frame.message);
+    });
+    listen(core_notify_ws_response, [this](const ws_response& frame) {
+        if (!is_routine(frame.event_name)) unlock_table();
+        if (frame.from == server_kind::game && view) hear_json(frame.event_name, frame.response_data);
+    });
+}
+
+// Raised by a view that leaves its buttons to the frame.
+void game_frame::hear_buttons() {
+    listen(notify_frame_user_quit, ask_to_quit_game);
+    listen(notify_frame_user_solution, ask_to_give_up_room);
+    listen(notify_frame_cancel_auto, request_cancel_auto);
+    listen(notify_frame_show_user_info, [this](const portrait_press& press) {
+        if (view) view->open_player_card(press.response_data);
+    });
+}
+
+void game_frame::hear_json(int command, const json& answer) {
+    if (const auto message = read_table_push(command, answer)) return take_common_push(*message);
+    switch (command) {
+        case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
+        case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);
+        case MSG_GAME_ROOM_READY_PUSH: return ready_refused(answer);
+        case MSG_GAME_ROOM2_READY_PUSH: return coin_room_ready(answer);
+        case MSG_GAME_ROOM_START_PUSH: return round_starts(answer);
+        case MSG_GAME_GAMEEND_ACK: return round_ends(answer);
+        case MSG_GAME_GAMEALLEND_ACK: return room_ends();
+        case MSG_SERVER_MAINTAIN_ACK: return events().raise(notify_frame_game_gonggao, json(answer));
+        case MSG_USER_SOLUTION_ACK:
+            if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));
+            return;
+        case MSG_GAME_QUIT_GAME_TO_LOGIN:
+            return show_box("你被系统强制下线，请联系客服！", fairy_type::smile,
+                            [] { g_notifyer->quit_to_login(); });
+        default: return;
+    }
+}
+
+}  // namespace lumora

@@ -1,0 +1,41 @@
+// Hears the servers for every table: unlocks the screen, shows refusals, keeps the room up to date, and tells
+// the game server when the app is away. It also runs the course of tables on JSON frames, and the change of
+// table in every coin match. Made by the table's state before the game's data and view, and owned by it.
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+#include "core/app/data.h"
+#include "table/table_screen.h"
+
+namespace lumora {
+
+// For an answer of any server. While the game link is lost the lock is the reconnection's, and stays.
+void unlock_table();
+
+class game_frame final : public data {
+public:
+    game_frame();
+
+    void set_delegate(table_screen& view);
+    void uninit() override;
+
+private:
+    void hear_servers();
+    void hear_buttons();
+    void hear_json(int command, const nlohmann::json& answer);
+
+    // frame_course.cpp
+    void table_changed(const nlohmann::json& answer);
+    void change_refused(const nlohmann::json& answer);
+    void ready_refused(const nlohmann::json& answer);
+    void coin_room_ready(const nlohmann::json& push);
+    void round_starts(const nlohmann::json& push);
+    void round_ends(const nlohmann::json& push);
+    void room_ends();
+
+    handle<table_screen> view;
+    node::action_id end_action = 0;  // the pause between a private room's result and its free buttons
+};
+
+}  // namespace lumora

@@ -1,0 +1,106 @@
+#include "table/frame/passing_texts.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/views/screen_adapter.h"
+#include "core/views/texts.h"
+#include "core/wire/parse_number.h"
+#include "core/wire/read_json.h"
+#include "engine/scene/action.h"
+#include "table/events.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int jackpot_module = 1;
+constexpr int jackpot_tag = 99998;
+constexpr float marquee_y = 560;
+constexpr float marquee_font = 36;
+constexpr double crossing = 10;  // seconds
+
+action cross_screen(float width) {
+    return progress(crossing, winWidth(), -width, [](node& marquee, float x) {
+        const decoration calm;
+        marquee.set_position({x, marquee_y});
+    });
+}
+
+std::string hall_words(int level) {
+    constexpr std::array halls{"在初级场获得", "在中级场获得", "在高级场获得"};
+    return level >= 0 && level < std::ssize(halls) ? halls[level] : "";
+}
+
+std::string hand_words(int type) {
+    if (type == 1 || type == 2) return "豹子";
+    if (type == 3) return "同花顺";
+    return type == 10 ? "特殊牌型" : "";
+}
+
+// Of "name#coins#cards#hand#hall".
+std::unique_ptr<node> make_jackpot(const std::string& notice) {
+    constexpr color lilac{183, 173, 233}, green{49, 218, 3}, yellow{255, 238, 93}, blue{0, 222, 255};
+    constexpr float gap = 4;
+    auto told = api_split_string(notice, "#");
+    told.resize(5);
+    const std::pair<std::string, color> pieces[] = {
+        {"恭喜", lilac},
+        {"“" + told[0] + "”", green},
+        {hall_words(parse_number<int>(told[4]).value_or(-1)), lilac},
+        {"【" + told[2] + "】", yellow},
+        {hand_words(parse_number<int>(told[3]).value_or(0)) + "牌型，奖励", lilac},
+        {told[1] + "金币", blue}};
+
+    auto line = std::make_unique<node>();
+    float x = 0;
+    for (const auto& [words, colour] : pieces) {
+        auto& piece = line->add<label>(words, marquee_font, colour);
+        piece.set_anchor({0, 0.5});
+        piece.set_position({x, gap});
+        x += piece.size().width + gap;
+    }
+    line->set_size({x - gap, 0});
+    return line;
+}
+
+}  // namespace
+
+passing_texts::passing_texts(view& table) : root(table.root_node()) {
+    events().listen(table, notify_frame_game_gonggao,
+                    [this](nlohmann::json& notice) { game_maintain(notice); });
+    events().listen(table, ui_notify_open_msg_label, [this](const std::string& text) { float_up(text); });
+}
+
+void passing_texts::game_maintain(const nlohmann::json& notice) {
+    if (read_int(notice, "moduleId") == jackpot_module) {
+        jackpot_notic.push_back(read_text(notice, "notice"));
+        return psz_jackpot_notic();
+    }
+    auto& words =
+        root.add<label>(read_text(notice, "notice", "马上停服维护，请尽快打完解散房间"), marquee_font);
+    words.set_anchor({0, 0.5});
+    words.set_position({winWidth(), marquee_y});
+    words.set_z_order(100);
+    words.run(sequence(cross_screen(words.size().width), remove_self()));
+}
+
+void passing_texts::psz_jackpot_notic() {
+    if (jackpot_notic.empty() || root.child(jackpot_tag)) return;
+    node& line = root.adopt(make_jackpot(jackpot_notic.front()), 2, jackpot_tag);
+    line.set_position({winWidth(), marquee_y});
+    line.run(sequence(cross_screen(line.size().width), call_with([this](node& gone) {
+                          gone.remove();
+                          jackpot_notic.pop_front();
+                          psz_jackpot_notic();
+                      })));
+}
+
+void passing_texts::float_up(const std::string& text) {
+    auto& words = root.add<label>(text, 28);
+    words.set_outline({11, 58, 50}, 3);  // it rises over white cards
+    words.set_position({winWidth(0.5), winHeight(0.5)});
+    words.set_z_order(1000);
+    words.run(sequence(move_by(0.8, {0, 100}), wait(1), move_by(0.2, {0, 50}), remove_self()));
+}
+
+}  // namespace lumora

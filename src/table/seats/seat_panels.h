@@ -1,0 +1,43 @@
+// The players round a table or a replay, each on the panel that his view is folded onto:
+// `auto_user_portrait_1` and so on, made of the layout game_common/common_ui/layout/seat. Owned by the view.
+#pragma once
+
+#include "core/player/room.h"
+#include "core/views/view.h"
+
+namespace lumora {
+
+class seat_panels {
+public:
+    explicit seat_panels(view& table);
+
+    // Null where the layout has no such panel, or the player or seat none at this table.
+    node* panel(int number) const;
+    node* of_view(int view_id) const;
+    node* of_seat(int seat) const;
+    node* of_user(int user) const;
+    int count() const { return int(panels.size()); }
+
+    // Heads, names, scores and marks, from the room. The turn's ring and `label_result` are left alone.
+    void refresh();
+
+    // A child of the panels (`im_banker`, `im_curturn`, `im_ready` …) on that one alone; 0: on none.
+    void show_mark(const std::string& name, int number);
+    void show_score(int seat, std::int64_t score);
+    void show_trusteeship(const room_user& user);
+
+private:
+    void show_player(int number, const room_user& user);
+    void show_marks(node& on, const room_user& user) const;
+    void keep_own_coins(const room_user& me);
+
+    struct place {
+        handle<> shown;
+        int user = 0;  // whose head it has
+    };
+    std::vector<place> panels;
+    portraits heads;
+    std::optional<std::int64_t> own_coins;  // as last drawn
+};
+
+}  // namespace lumora

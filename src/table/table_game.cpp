@@ -1,0 +1,57 @@
+#include "table/table_game.h"
+
+#include "core/app/kinds.h"
+#include "core/games/rule_texts.h"
+#include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int club_game = 2;  // `gameType`
+
+bool shares_cost_in_club() {
+    const int pays = get_game_info().value("payType");
+    return get_game_info().value("gameType") == club_game && user_get_data(last_agId_key, 0) != 0 &&
+           (pays == PAY_TYPE_CONFIG::aa || pays == PAY_TYPE_CONFIG::club);
+}
+
+}  // namespace
+
+int seats_by_people_num(const game_rules& rules) { return gt::getPlayerNumByIndex(rules.find("peopleNum")); }
+
+int fold_onto_four_panels(int view_id, int seats) {
+    if (seats == 3 && view_id == 3) return 4;
+    return seats == 2 && view_id != 1 ? 3 : view_id;
+}
+
+bool club_pays_for_room() {
+    const game_rules& rules = get_game_info();
+    return rules.value("gameType") == club_game && rules.value("payType") == PAY_TYPE_CONFIG::club;
+}
+
+table_game dealt_by_frame(table_game game) {
+    game.is_frame_deal = true;
+
+    game.seats.coin_stands_in = true;
+    game.seats.shows_trusteeship = false;
+    game.seats.hides_away_under_result = true;
+    game.seats.ready_lists_states = true;
+    game.club_tip = {.applies = shares_cost_in_club, .text = "", .y = 608};
+    game.vote.has_panel = false;
+
+    game.chat.phrase_sounds = "game_common/game_chatting/sound/old_chat/";
+    game.chat.button = "auto_bt_chatting_1";  // the frame keeps the plain name for its own, older panel
+    game.chat.cools_down = false;
+    game.chat.gun_range = 400;
+    game.chat.bullet_speed = 2560;
+    game.chat.prop_offsets.fill({0, 30});
+    game.voice = {
+        .slide = 20, .level_counts_down = true, .tells_of_refusal = true, .rests_after_silence = false};
+
+    game.coins = {.always_pops = true, .after_change = coin_style::readied_by::frame};
+    return game;
+}
+
+}  // namespace lumora

@@ -1,0 +1,229 @@
+#include "table/table_screen.h"
+
+#include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
+#include "session/messages/table_requests.h"
+#include "table/buttons/side_menu.h"
+#include "table/chat/chat_display.h"
+#include "table/coin/coin_match.h"
+#include "table/device/device_bar.h"
+#include "table/frame/passing_texts.h"
+#include "table/seats/club_tip.h"
+#include "table/voice/voice_button.h"
+#include "table/vote/table_vote.h"
+
+namespace lumora {
+
+struct table_screen::components {
+    explicit components(table_screen& table)
+        : seats(table),
+          coins(table),
+          vote(table),
+          chat(table),
+          voice(table),
+          device(table),
+          texts(table),
+          menu(table) {}
+
+    seat_panels seats;
+    coin_match coins;
+    table_vote vote;
+    chat_display chat;
+    voice_button voice;
+    device_bar device;
+    passing_texts texts;
+    side_menu menu;
+};
+
+table_screen::table_screen() {
+    use_root = true;
+    is_frame_deal = g_table.game.is_frame_deal;
+}
+
+table_screen::~table_screen() = default;
+
+void table_screen::opened() {
+    if (has_left) return;  // the table was left before its scene came to run
+    show_notices(*this, notices);
+    common = std::make_unique<components>(*this);
+    hear_seats();
+    wire_buttons();
+    listen(ui_notify_user_ready, [this] { on_game_ready(); });
+    listen(ui_notify_reconnect_scene, [this] {
+        restore();
+        table_is_back();
+    });
+    wire_table();
+
+    restore();
+    if (g_table.isLookIng) coins().showLookTips();
+    table_entered();
+}
+
+void table_screen::restore() {
+    g_client.isGameLoadingTips = false;
+    take_stored_room();
+    if (!table_is_idle()) drop_round_result();
+    clear_table();
+
+    common->menu.close();
+    init_room_info();
+    update_user_state();
+    common->vote.show_dissmiss_dialog();
+    restore_table();
+
+    coins().restored();
+    common->device.open_device_state();
+}
+
+// The view may stay in sight, under the offer to play again.
+void table_screen::uninit() {
+    view::uninit();
+    if (std::exchange(has_left, true) || !common) return;
+    common->voice.end();
+    common->device.close_device_state();
+    events().raise(frame_notify_close_dissolution);
+    coins().showMatchAni(false);
+    table_left();
+}
+
+// ---- nodes
+
+void table_screen::show_part(const std::string& name, bool shown) {
+    if (node* found = part(name)) found->set_visible(shown);
+}
+
+void table_screen::hide_parts(std::initializer_list<const char*> names) {
+    for (const char* name : names) show_part(name, false);
+}
+
+void table_screen::press_part(const std::string& name, std::function<void()> pressed) {
+    if (has(name)) on_press(name, std::move(pressed));
+}
+
+node& table_screen::ui_layer() { return has("panel_ui") ? get("panel_ui") : root_node(); }
+
+seat_panels& table_screen::seats() { return common->seats; }
+
+coin_match& table_screen::coins() { return common->coins; }
+
+// ---- the room
+
+void table_screen::show_room_number() {
+    if (has("label_id_value")) set_text("label_id_value", std::to_string(get_room_info().tableId));
+}
+
+void table_screen::init_room_info() {
+    show_room_number();
+    if (is_frame_deal && !is_private_room()) hide_parts({"auto_room_id_title"});
+    common->menu.show_way_out();
+    if (table_waits())
+        init_wait_ui();
+    else
+        table_is_idle() ? init_free_ui() : init_game_ui();
+    show_club_tip(root_node());
+}
+
+void table_screen::begin_round() {
+    g_table.game_has_start = true;
+    g_table.GAME_STATE = g_table.game.game_state.dealt;
+    g_table.game_game_round_over_info.reset();
+    drop_round_result();
+    coins().round_begins();
+    init_room_info();
+    update_user_state();
+}
+
+// ---- seats
+
+void table_screen::hear_seats() {
+    const auto refresh = [this] { update_user_state(); };
+    listen(ui_notify_enter_game, refresh);
+    listen(ui_notify_quit_room, refresh);
+    listen(ui_notify_user_reconnect_room, refresh);
+    listen(ui_notify_app_state, refresh);
+    listen(notify_frame_update_user_state, refresh);
+    listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
+    listen(ui_notify_pay_result, [this](const user_recharge& push) {
+        const room_user* user = get_room_user_by_deskid(push.position);
+        const auto balance = push.leagueCoin > 0 ? push.leagueCoin : push.coin;
+        if (user && balance >= 0) seats().show_score(push.position, balance);
+    });
+
+    listen(ui_notify_game_trusteeship, [this](auto& push) { set_trusteeship(push.userId, push.isAuto); });
+    listen(ui_notify_user_trusteeship, [this](auto& user) { set_trusteeship(user.userId, true); });
+    listen(ui_notify_user_canel_trust, [this](auto& user) { set_trusteeship(user.userId, false); });
+    listen(ui_notify_gameend_cancelauto, [this] {
+        for (const room_user& user : get_room_users_info()) set_trusteeship(user.userId, false);
+    });
+}
+
+void table_screen::update_user_state() {
+    if (g_table.game.seats.rests_under_result && round_result_pending()) return;
+    // Before the first round of the frame's private rooms, only the owner has anything to confirm.
+    if (is_frame_deal && is_private_room() && table_waits())
+        for (room_user& user : get_room_users_info())
+            if (user.userId != g_room.current_table_creator) user.state = g_table.game.game_state.ready;
+
+    seats().refresh();
+    const bool seated = get_mine_sitting_state();
+    show_part("im_xipaiing", seated && table_is_idle() && get_room_users_info().size() > 1);
+    show_part("im_state_seeing", !seated);
+    common->chat.refresh_button();
+    common->voice.refresh_button();
+    if (seated) show_trusteeship(*get_room_user_by_id(get_my_id()));
+    seats_refreshed();
+}
+
+void table_screen::hear_ready(const user_ready& push) {
+    update_user_state();
+    seats().show_mark("im_banker", 0);
+    const std::string& sound = g_table.game.seats.ready_sound;
+    if (!is_coin_match() && !sound.empty()) g_audio->play_voice(sound, false);
+    if (push.userId != get_my_id()) return;
+
+    hide_parts({"auto_bt_ready"});
+    if (!is_coin_match()) return;
+    if (is_frame_deal) show_part("auto_bt_quit");
+    if (table_is_idle()) events().raise(ui_notify_match_loading_show);
+}
+
+void table_screen::set_trusteeship(int user, bool isAuto) {
+    room_user* seated = get_room_user_by_id(user);
+    if (!seated) return;
+    seated->isAuto = isAuto;
+    show_trusteeship(*seated);
+}
+
+void table_screen::show_trusteeship(const room_user& user) {
+    seats().show_trusteeship(user);
+    if (user.userId != get_my_id()) return;
+    show_part("auto_auto_mask", user.isAuto);
+    events().raise(frame_notify_scene_trusteeship);
+}
+
+// ---- what is asked for unbidden
+
+void table_screen::on_game_ready() {
+    hide_parts({"auto_bt_ready"});
+    request_user_ready();
+}
+
+void table_screen::ready_unasked(double seconds) {
+    const room_user* me = get_room_user_by_id(get_my_id());
+    if (!me || me->state != g_table.game.game_state.wait || !table_waits()) return;
+    if (!is_club_room() && !is_coin_match()) return;
+    hide_parts({"auto_bt_ready"});
+    delayViewFun("auto_sitdown_delay_time", seconds, [this] { on_game_ready(); });
+}
+
+void table_screen::ask_for_running_round(double seconds) {
+    delayViewFun("looking_connect_delay_time", seconds, [] {
+        g_client.isGameLoadingTips = true;
+        request_table_again();
+    });
+}
+
+}  // namespace lumora

@@ -1,0 +1,121 @@
+#include "table/table_state.h"
+
+#include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "engine/system/clock.h"
+#include "table/events.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr double prop_rest = 5;  // seconds
+
+void forget_flags() {
+    g_room.round_result_open = false;
+    g_room.user_change_table_ready = false;
+    g_client.is_voice_playing = g_client.is_voice_recording = false;
+}
+
+}  // namespace
+
+void begin_table(table_game game) {
+    g_table = {};
+    g_table.game = std::move(game);
+    g_table.isLookIng = !get_mine_sitting_state();
+    g_room.is_room_dissmiss = false;
+    forget_flags();
+    take_stored_room();
+}
+
+void take_stored_room() {
+    const room_info& room = get_room_info();
+    g_table.GAME_STATE = room.state;
+    g_table.hasRoundCoinShow = !table_is_idle();
+    g_room.current_table_Banker = room.zhuangPos;
+    g_room.max_user_count = g_table.game.max_user_count(room.gameInfo);
+}
+
+// The results stay: their panels may still be in sight.
+void end_table() { forget_flags(); }
+
+bool table_waits() { return g_table.GAME_STATE == g_table.game.game_state.wait; }
+
+bool table_is_idle() {
+    const table_phases& phases = g_table.game.game_state;
+    return table_waits() || g_table.GAME_STATE == phases.ready || g_table.GAME_STATE == phases.free;
+}
+
+bool is_coin_match() { return get_game_info().value("matchType") == MATCH_TYPE::coin; }
+
+bool is_club_room() { return get_game_info().value("agId") > 0; }
+
+bool is_private_room() {
+    const int gameType = get_game_info().value("gameType");
+    return gameType == 1 || gameType == 2;
+}
+
+int GetRotationViewId(int view_id) { return g_table.game.fold(view_id, g_room.max_user_count); }
+
+int GetViewIdByRotationID(int panel) {
+    std::optional<int> empty;
+    for (int view_id = 1; view_id <= g_room.max_user_count; ++view_id) {
+        if (GetRotationViewId(view_id) != panel) continue;
+        if (get_room_user_by_viewid(view_id)) return view_id;
+        empty = view_id;
+    }
+    return empty.value_or(panel);
+}
+
+std::optional<int> panel_of_seat(int seat) {
+    if (seat < 0 || seat >= g_room.max_user_count) return {};
+    return GetRotationViewId(*deskid_to_viewid(seat));
+}
+
+std::optional<int> panel_of_user(int user) {
+    const room_user* seated = get_room_user_by_id(user);
+    return seated ? panel_of_seat(seated->position) : std::nullopt;
+}
+
+void hold_round_result(std::any result) {
+    g_table.GAME_STATE = g_table.game.game_state.free;
+    g_table.game_game_round_end_info = std::move(result);
+    g_table.hasRoundCoinShow = false;
+    g_room.round_result_open = true;
+    events().raise(frame_notify_close_user_info);
+    events().raise(frame_notify_close_chatting);
+    events().raise(frame_notify_close_setting);
+}
+
+bool round_result_pending() { return g_table.game_game_round_end_info.has_value(); }
+
+void drop_round_result() {
+    g_table.game_game_round_end_info.reset();
+    g_room.round_result_open = false;
+    checkRemoveCacheUsers();
+}
+
+void close_round_result() {
+    if (!round_result_pending()) return;
+    drop_round_result();
+    events().raise(notify_frame_update_user_state);
+    if (g_table.game_game_round_over_info.has_value()) events().raise(ui_notify_game_round_over);
+}
+
+void hold_final_result(std::any result, int agId, int ruleId) {
+    g_table.GAME_STATE = g_table.game.game_state.over;
+    g_table.game_game_round_over_info = std::move(result);
+    g_client.g_game_over = true;
+    g_client.last_agId = agId;
+    g_client.last_ruleId = ruleId;
+    if (!round_result_pending()) events().raise(ui_notify_game_round_over);
+}
+
+void rest_props() { g_table.props_rest_until = the_clock().now() + prop_rest; }
+
+int click_face_anim_time() {
+    constexpr double hair = 1e-6;  // sums of frame times are not exact
+    return std::max(0, int(std::ceil(g_table.props_rest_until - the_clock().now() - hair)));
+}
+
+}  // namespace lumora

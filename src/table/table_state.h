@@ -1,0 +1,74 @@
+// What lives for one stay at a table or in a replay, beside the room itself: the game, its phase, the results
+// that wait. Begun afresh at every entry, so that nothing of one table reaches the next.
+#pragma once
+
+#include "table/table_game.h"
+
+namespace lumora {
+
+struct table_state {
+    table_game game;
+    int GAME_STATE = 0;           // of the game's `game_state`
+    bool isLookIng = false;       // came without a seat
+    bool game_has_start = false;  // a round has begun since then
+    bool user_change_table = false;
+    bool hasRoundCoinShow = false;  // a round that is dealt anew costs no second fee
+
+    // In the game's own types. A round's result is pending from its arrival until its panel closes.
+    std::any game_game_round_end_info;
+    std::any game_game_round_over_info;
+
+    double props_rest_until = 0;  // on the clock
+};
+
+inline table_state g_table;
+
+// With the room stored. Tables and replays call it before anything else is made.
+void begin_table(table_game game);
+void take_stored_room();  // phase, banker and seats, after another room record has come
+void end_table();
+
+// ---- the phase
+
+bool table_waits();    // for its first round
+bool table_is_idle();  // then, or between two rounds
+
+// ---- the room
+
+bool is_coin_match();
+bool is_club_room();
+bool is_private_room();  // among friends, in a club or not
+
+// ---- views and panels
+
+int GetRotationViewId(int view_id);
+int GetViewIdByRotationID(int panel);        // where two views share a panel, the one that is taken
+std::optional<int> panel_of_seat(int seat);  // nothing, and no complaint, for a seat that this table lacks
+std::optional<int> panel_of_user(int user);
+
+// ---- results
+
+// The table is free; card, chat panel and settings close; who leaves from now on stays listed.
+void hold_round_result(std::any result);
+bool round_result_pending();
+void close_round_result();  // by the player: a final result that waited is due
+void drop_round_result();   // by a deal, a rebuild or another table: nothing follows
+
+// Due at once (ui_notify_game_round_over), unless a round's result is pending.
+void hold_final_result(std::any result, int agId, int ruleId);
+
+template <class Result>
+const Result* round_result() {
+    return std::any_cast<Result>(&g_table.game_game_round_end_info);
+}
+template <class Result>
+const Result* final_result() {
+    return std::any_cast<Result>(&g_table.game_game_round_over_info);
+}
+
+// ---- props
+
+void rest_props();
+int click_face_anim_time();  // whole seconds until the player may throw again
+
+}  // namespace lumora

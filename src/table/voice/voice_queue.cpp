@@ -1,0 +1,59 @@
+#include "table/voice/voice_queue.h"
+
+#include "core/app/client.h"
+#include "core/views/audio_manager.h"
+#include "host/device/script_helper.h"
+
+namespace lumora {
+
+namespace {
+
+void delete_file(const std::string& path) {
+    std::error_code ignored;  // one that stays is written over by a later clip
+    std::filesystem::remove(path, ignored);
+}
+
+}  // namespace
+
+void voice_queue::user_voice_chatting(const table_chat& chunk) {
+    const auto text = joiner.add(chunk);
+    std::string file = text ? g_script_helper->get_voice_file_by_base64(*text, voice_idx) : "";
+    if (file.empty()) return;
+    ++voice_idx;
+    clips.push_back({chunk.duration, chunk.userId, std::move(file)});
+    play_user_voice();
+}
+
+void voice_queue::play_user_voice() {
+    if (clips.empty() || g_client.is_voice_playing || g_client.is_voice_recording) return;
+    g_client.is_voice_playing = true;
+    g_audio->stop_effects();
+    g_audio->stop_music();
+    playing = g_audio->play_chatting_voice(clips.front().file);
+    ending = the_clock().after(clips.front().duration, [this] { clip_has_ended(); });
+    told(clips.front().userId, true);
+}
+
+// A clip may be longer than its sender has said.
+void voice_queue::clip_has_ended() {
+    const waiting_clip heard = std::move(clips.front());
+    clips.pop_front();
+    ending = 0;
+    sounds().stop(playing);
+    delete_file(heard.file);
+    g_client.is_voice_playing = false;
+    g_audio->play_music();
+    told(heard.userId, false);
+    play_user_voice();
+}
+
+void voice_queue::clear() {
+    if (ending) {
+        the_clock().cancel(std::exchange(ending, 0));
+        sounds().stop(playing);
+        g_client.is_voice_playing = false;
+    }
+    for (const waiting_clip& clip : std::exchange(clips, {})) delete_file(clip.file);
+}
+
+}  // namespace lumora

@@ -1,0 +1,69 @@
+#include "table/vote/table_vote.h"
+
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/views/tell_player.h"
+#include "table/table_screen.h"
+#include "table/vote/zp_dissolution.h"
+
+namespace lumora {
+
+namespace {
+
+// `res`
+constexpr int by_vote = 1;
+constexpr int by_club = 4;
+
+void leave_table() { g_notifyer->quit_game_state(); }
+
+void tell_of_club() {
+    const auto say = [](std::function<void()> then) {
+        show_box("牌桌已被圈主或管理员解散!", fairy_type::cry, std::move(then));
+    };
+    const table_phases& phases = g_table.game.game_state;
+    if (table_waits()) return say(leave_table);
+    if (g_table.GAME_STATE == phases.dealt) return say({});
+    if (g_table.GAME_STATE == phases.free) say([] { events().raise(ui_notify_game_round_over); });
+}
+
+}  // namespace
+
+table_vote::table_vote(table_screen& table) : table(table) {
+    table.listen(ui_notify_apply_dissolution, [this] { open_panel(); });
+    table.listen(ui_notify_user_isagree, [this](const dismiss_answer& push) { user_vote_dissolution(push); });
+    table.listen(ui_notify_dissolution_result,
+                 [this](const dismiss_result& push) { user_dissolution_result(push); });
+}
+
+void table_vote::show_dissmiss_dialog() {
+    events().raise(frame_notify_close_dissolution);
+    if (get_room_info().applicant <= 0 || table_waits()) return;
+    if (!g_table.isLookIng || g_table.game.vote.watchers_see_pending) open_panel();
+}
+
+void table_vote::open_panel() {
+    events().raise(frame_notify_close_setting);
+    events().raise(frame_notify_close_dissolution);
+    if (g_table.game.vote.has_panel) open<zp_dissolution>(table.root_node());
+}
+
+void table_vote::user_vote_dissolution(const dismiss_answer& push) {
+    if (push.agree == 1) return events().raise(ui_notify_update_user_vote_state, {push.userId});
+    const room_user* voter = get_room_user_by_id(push.userId);
+    if (!voter) return show_box("解散房间未知错误!");
+    events().raise(frame_notify_close_dissolution);
+    show_box(voter->nickname + "拒绝解散房间,游戏继续!");
+}
+
+void table_vote::user_dissolution_result(const dismiss_result& push) {
+    events().raise(frame_notify_close_dissolution);
+    if (push.res == by_vote) {
+        g_room.is_room_dissmiss = true;
+        if (table_waits()) show_box("游戏已解散!", fairy_type::cry, leave_table);
+    } else if (push.res == by_club && g_table.game.vote.tells_of_club) {
+        g_room.is_room_dissmiss = true;
+        tell_of_club();
+    }
+}
+
+}  // namespace lumora

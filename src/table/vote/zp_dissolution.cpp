@@ -1,0 +1,106 @@
+#include "table/vote/zp_dissolution.h"
+
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/texts.h"
+#include "session/messages/table_requests.h"
+#include "table/events.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr float name_width = 160;
+constexpr float row_step = 180;
+
+std::string two_digits(std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+bool has_to_vote(const room_user& user, int applicant) {
+    return user.userId == get_my_id() && user.userId != applicant && user.agree == 0;
+}
+
+// The applicant first; the player himself last while his vote is due.
+std::vector<int> order_of_rows(int applicant) {
+    std::vector<room_user> users = get_room_users_info();
+    std::ranges::stable_sort(users, {}, [=](const room_user& user) {
+        return user.userId == applicant ? 0 : has_to_vote(user, applicant) ? 2 : 1;
+    });
+    std::vector<int> ids;
+    for (const room_user& user : users)
+        if (std::ssize(ids) < largest_table) ids.push_back(user.userId);
+    return ids;
+}
+
+}  // namespace
+
+zp_dissolution::zp_dissolution()
+    : applicant(get_room_info().applicant),
+      apply_time_limit(get_room_info().applyTime),
+      start_time(get_room_info().startApplyTime / 1000),
+      remaining_time(apply_time_limit),
+      voters(order_of_rows(applicant)),
+      counting([this](double) { update_user_vote_time(); }) {}
+
+void zp_dissolution::opened() {
+    listen(frame_notify_close_dissolution, [this] { remove(); });
+    listen(ui_notify_update_user_vote_state, [this] { show_votes(); });
+    listen(ui_notify_update_user_state, [this] { show_votes(); });
+    on_press("bt_agree", [] { request_agree_dismiss(true); });
+    on_press("bt_refuse", [] { request_agree_dismiss(false); });
+
+    fill_rows();
+    show_votes();
+    counting.run();
+}
+
+void zp_dissolution::uninit() {
+    view::uninit();
+    counting.stop();
+}
+
+node& zp_dissolution::row(std::size_t index) { return get("panel_container" + std::to_string(index + 1)); }
+
+void zp_dissolution::fill_rows() {
+    for (std::size_t index = 0; index < voters.size(); ++index) {
+        const room_user& user = *get_room_user_by_id(voters[index]);
+        auto& name = get<label>(row(index), "label_name");
+        api_show_StringWithEllipsis(name, user.nickname, name.style().size, name_width);
+        set_text(row(index), "label_id", "ID:" + std::to_string(user.userId));
+        get(row(index), "label_applicant").set_visible(user.userId == applicant);
+        show_portrait(get<image>(row(index), "im_portrait"), user.userId);
+    }
+}
+
+void zp_dissolution::show_votes() {
+    bool vote_is_due = false;
+    std::vector<node*> shown;
+    for (std::size_t index = 0; index < voters.size(); ++index) {
+        const room_user* user = get_room_user_by_id(voters[index]);
+        const bool due = user && has_to_vote(*user, applicant);
+        vote_is_due |= due;
+        row(index).set_visible(user && !due);
+        if (!row(index).visible()) continue;
+
+        const bool votes = user->userId != applicant;
+        get(row(index), "label_waitting").set_visible(votes && user->agree == 0);
+        get(row(index), "label_agree").set_visible(votes && user->agree == 1);
+        get(row(index), "im_offline").set_visible(user->onLine != 0);
+        shown.push_back(&row(index));
+    }
+    float x = (get("auto_bg").size().width - row_step * (float(shown.size()) - 1)) / 2;
+    for (node* each : shown) each->set_x(std::exchange(x, x + row_step));
+
+    get("img_btn").set_visible(vote_is_due);
+    get("label_waitting_other_tips").set_visible(!vote_is_due);
+}
+
+// Each tick shows what the one before has worked out; the server ends the vote, not this count.
+void zp_dissolution::update_user_vote_time() {
+    if (remaining_time < 0) return counting.stop();
+    set_text("lable_tips",
+             two_digits(remaining_time / 60) + ":" + two_digits(remaining_time % 60) + "后将解散房间");
+    const auto server_now = std::int64_t(the_world().wall()) - std::int64_t(get_server_time());
+    remaining_time = apply_time_limit - (server_now - start_time);
+}
+
+}  // namespace lumora

@@ -1,0 +1,33 @@
+// The vote on dissolving the room, as the room tells it: who asked, who has agreed, how long it may still
+// take. It sends the player's vote and changes only when the server's word comes back. Opened by table_vote.
+#pragma once
+
+#include "core/app/timer.h"
+#include "core/views/view.h"
+
+namespace lumora {
+
+class zp_dissolution final : public view {
+public:
+    static constexpr auto layout = "game_common/common_ui/layout/mahjong_dissolution";
+    static constexpr auto class_name = "zp_dissolution";
+
+    zp_dissolution();
+    void uninit() override;
+
+private:
+    void opened() override;
+    node& row(std::size_t index);
+    void fill_rows();
+    void show_votes();
+    void update_user_vote_time();
+
+    int applicant;
+    std::int64_t apply_time_limit;
+    std::int64_t start_time;  // server's seconds
+    std::int64_t remaining_time;
+    std::vector<int> voters;  // in the order of their rows
+    timer counting;
+};
+
+}  // namespace lumora
