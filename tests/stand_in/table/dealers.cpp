@@ -1,5 +1,6 @@
 // Which dealer serves which game.
 #include "core/games/catalogue.h"
+#include "stand_in/mahjong/mahjong_dealer.h"
 #include "stand_in/table/table.h"
 
 namespace lumora {
@@ -7,7 +8,7 @@ namespace lumora {
 std::unique_ptr<dealer> make_dealer(stand_in_table& table) {
     if (table.switched("bare")) return make_bare_dealer(table);
 
-    // mahjong
+    if (gt::isMjGame(table.room.gameId)) return std::make_unique<mahjong_rules::mahjong_dealer>(table);
 
     // Dou Dizhu
 
