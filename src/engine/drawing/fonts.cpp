@@ -27,6 +27,7 @@ public:
     letter_page() : gl_texture({side, side}) { clear(); }
 
     void clear() {
+        renew();
         pixels.assign(side * side, 0);
         for (int row = 0; row < 4; ++row) std::fill_n(&pixels[row * side], 4, 0xffff);
         x = 5;

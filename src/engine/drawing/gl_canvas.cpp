@@ -1,74 +1,30 @@
 #include "engine/drawing/gl_canvas.h"
 
-#include <GLES2/gl2.h>
-
-#include "engine/drawing/gl_program.h"
-
 namespace lumora {
-
-namespace {
-
-void set_up(unsigned program) {
-    glUseProgram(program);
-    for (int i = 0; i < 8; ++i)
-        glUniform1i(glGetUniformLocation(program, ("t" + std::to_string(i)).c_str()), i);
-}
-
-}  // namespace
-
-gl_canvas::gl_canvas(gl_texture& ground) : ground(ground), quads(new quad[most_quads]) {
-    plain = build_program(batch_shader(false));
-    masking = build_program(batch_shader(true));
-    set_up(plain);
-    set_up(masking);
-
-    std::vector<std::uint16_t> indices;
-    for (std::size_t first = 0; first < most_quads * 4; first += 4)
-        for (int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(std::uint16_t(first + corner));
-    glGenBuffers(1, &index_buffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof indices[0], indices.data(), GL_STATIC_DRAW);
-    glGenBuffers(1, &corner_buffer);
-}
-
-gl_canvas::~gl_canvas() {
-    glDeleteProgram(plain);
-    glDeleteProgram(masking);
-    glDeleteBuffers(1, &corner_buffer);
-    glDeleteBuffers(1, &index_buffer);
-}
 
 void gl_canvas::begin(extent units, extent pixels, color with) {
     scale = std::min(pixels.width / units.width, pixels.height / units.height);
-    const float width = units.width * scale, height = units.height * scale;
-    glViewport(int((pixels.width - width) / 2), int((pixels.height - height) / 2), int(std::lround(width)),
-               int(std::lround(height)));
-    projection = {2 / units.width, 2 / units.height, -1, -1};
-
-    glDisable(GL_STENCIL_TEST);
-    glStencilMask(0xff);
-    glClearColor(with.r / 255.f, with.g / 255.f, with.b / 255.f, with.a / 255.f);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glBindBuffer(GL_ARRAY_BUFFER, corner_buffer);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer);
-
+    drawn = {.units = units,
+             .pixels = {std::round(units.width * scale), std::round(units.height * scale)},
+             .ground = with};
     now = {};
     later.clear();
-    calls = 0;
-    count = 0;
+    count = room = 0;
+    running = {};
     used_slots = 0;
-    ++batch;
-    stencil_level = 0;
+    ++batch_number;
     clips.assign(1, {{}, units});
 }
 
-void gl_canvas::finish() { flush(); }
+const drawn_frame& gl_canvas::finish() {
+    flush();
+    drawn.quads = {quads.data(), count};
+    return drawn;
+}
 
 // --- what nodes draw
 
-gl_canvas::corner gl_canvas::map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const {
+corner gl_canvas::map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const {
     const vec2 there = now.place(at);
     return {there.x, there.y, uv.x, uv.y, tint, slot};
 }
@@ -131,28 +87,14 @@ void gl_canvas::triangles(texture* from, std::span<const vertex> corners, effect
         }
         clipped(around);
     }
-    if (!with) return;
-    auto& how = static_cast<gl_effect&>(*with);
-    if (const unsigned program = how.program()) {
-        use(program);
-        how.prepare(program, source, {0, 0, 1, 1});
-        draw_quads();
-    }
-    count = 0;
+    if (with) flush_with(*with, source, {0, 0, 1, 1});
 }
 
-void gl_canvas::picture_with(effect& with, texture& from, rect part, rect into) {
+void gl_canvas::picture_with(effect& how, texture& from, rect part, rect into) {
+    auto& source = static_cast<gl_texture&>(from);
     flush();
     picture(from, part, into);
-    if (count == 0) return;
-    auto& how = static_cast<gl_effect&>(with);
-    auto& source = static_cast<gl_texture&>(from);
-    if (const unsigned program = how.program()) {
-        use(program);
-        how.prepare(program, source, source.texels_of(part));
-        draw_quads();
-    }
-    count = 0;
+    flush_with(how, source, source.texels_of(part));
 }
 
 // --- many pictures at once
@@ -260,110 +202,80 @@ void gl_canvas::put_fan(std::span<const corner> shape) {
         next_quad() = {shape[i], shape[0], shape[i + 1], shape[std::min(i + 2, shape.size() - 1)]};
 }
 
-// --- masks: the stencil holds the level in each pixel that can be seen
+// --- masks
 
 void gl_canvas::push_stencil(const std::function<void()>& draw_mask, float opaque, bool inverted) {
     flush();
-    glEnable(GL_STENCIL_TEST);
-    glColorMask(false, false, false, false);
-    if (inverted) {
-        cover(GL_INCR, stencil_level);
-        glStencilFunc(GL_EQUAL, stencil_level + 1, 0xff);
-        glStencilOp(GL_KEEP, GL_KEEP, GL_DECR);
-    } else {
-        glStencilFunc(GL_EQUAL, stencil_level, 0xff);
-        glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-    }
-    const float before = std::exchange(threshold, opaque);
+    const int level = running.stencil.level;
+    if (inverted) cover({stencil_use::raises, level});
+    running.stencil = inverted ? stencil_use{stencil_use::lowers, level + 1, opaque}
+                               : stencil_use{stencil_use::raises, level, opaque};
     draw_mask();
     flush();
-    threshold = before;
-    glColorMask(true, true, true, true);
-    ++stencil_level;
-    glStencilFunc(GL_EQUAL, stencil_level, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    running.stencil = {.level = level + 1};
 }
 
 void gl_canvas::pop_stencil() {
     flush();
-    glColorMask(false, false, false, false);
-    cover(GL_DECR, stencil_level);
-    glColorMask(true, true, true, true);
-    --stencil_level;
-    glStencilFunc(GL_EQUAL, stencil_level, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-    if (stencil_level == 0) glDisable(GL_STENCIL_TEST);
+    const int level = running.stencil.level;
+    cover({stencil_use::lowers, level});
+    running.stencil = {.level = level - 1};
 }
 
-void gl_canvas::cover(unsigned how, int where) {
-    glStencilFunc(GL_EQUAL, where, 0xff);
-    glStencilOp(GL_KEEP, GL_KEEP, how);
-    const float before = std::exchange(threshold, -1.f);
-    const rect& all = clips.front();
-    const vec2 most{all.size.width, all.size.height};
+void gl_canvas::cover(stencil_use how) {
+    running.stencil = how;
+    const vec2 most{drawn.units.width, drawn.units.height};
     const std::uint8_t slot = slot_of(ground);
     auto at = [&](float x, float y) {
         return corner{x, y, ground.per_pixel.x, ground.per_pixel.y, {}, slot};
     };
     next_quad() = {at(0, 0), at(most.x, 0), at(0, most.y), at(most.x, most.y)};
     flush();
-    threshold = before;
 }
 
 // --- batches
 
-gl_canvas::quad& gl_canvas::next_quad() {
-    if (count == most_quads) hand_over();
+quad& gl_canvas::next_quad() {
+    if (count == room) make_room();
     return quads[count++];
 }
 
+void gl_canvas::make_room() {
+    if (count - running.first == batch::most_quads) end_batch();
+    if (count == quads.size()) quads.resize(std::max<std::size_t>(1024, count * 2));
+    room = std::min(quads.size(), running.first + batch::most_quads);
+}
+
 std::uint8_t gl_canvas::slot_of(gl_texture& which) {
-    return which.batch == batch ? which.slot : take_slot(which);
+    return which.batch == batch_number ? which.slot : take_slot(which);
 }
 
 std::uint8_t gl_canvas::take_slot(gl_texture& which) {
-    if (used_slots == slots.size()) flush();
-    which.batch = batch;
+    if (used_slots == batch::most_textures) flush();
+    which.batch = batch_number;
     which.slot = used_slots;
-    slots[used_slots++] = &which;
+    running.textures[used_slots++] = &which;
     return which.slot;
 }
 
+void gl_canvas::end_batch() {
+    running.end = count;
+    if (running.end > running.first) drawn.batches.push_back(running);
+    running.first = count;
+}
+
 void gl_canvas::flush() {
-    if (count > 0) hand_over();
+    end_batch();
     used_slots = 0;
-    ++batch;
+    ++batch_number;
 }
 
-void gl_canvas::hand_over() {
-    use(threshold >= 0 ? masking : plain);
-    if (threshold >= 0) glUniform1f(glGetUniformLocation(masking, "threshold"), threshold);
-    draw_quads();
-}
-
-void gl_canvas::use(unsigned program) {
-    glUseProgram(program);
-    glUniform4fv(glGetUniformLocation(program, "projection"), 1, projection.data());
-}
-
-void gl_canvas::draw_quads() {
-    for (std::uint8_t i = 0; i < used_slots; ++i) {
-        glActiveTexture(GL_TEXTURE0 + i);
-        slots[i]->bind();
-    }
-    glBufferData(GL_ARRAY_BUFFER, count * sizeof(quad), quads.get(), GL_STREAM_DRAW);
-    auto attribute = [](unsigned which, int values, unsigned kind, bool share, std::size_t offset) {
-        glEnableVertexAttribArray(which);
-        glVertexAttribPointer(which, values, kind, share, sizeof(corner),
-                              reinterpret_cast<const void*>(offset));
-    };
-    attribute(attribute_at, 2, GL_FLOAT, false, offsetof(corner, x));
-    attribute(attribute_uv, 2, GL_FLOAT, false, offsetof(corner, u));
-    attribute(attribute_tint, 4, GL_UNSIGNED_BYTE, true, offsetof(corner, tint));
-    attribute(attribute_slot, 1, GL_UNSIGNED_BYTE, false, offsetof(corner, slot));
-    glDrawElements(GL_TRIANGLES, int(count * 6), GL_UNSIGNED_SHORT, nullptr);
-    ++calls;
-    count = 0;
+// What has been drawn since the last flush; an effect that does not compile shows nothing.
+void gl_canvas::flush_with(effect& how, gl_texture& from, const texels& part) {
+    running.effect = static_cast<gl_effect&>(how).use_on(from, part);
+    if (!running.effect->program) count = running.first;
+    flush();
+    running.effect.reset();
 }
 
 }  // namespace lumora

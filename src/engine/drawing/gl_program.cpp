@@ -2,7 +2,6 @@
 
 #include <GLES2/gl2.h>
 
-#include "engine/drawing/gl_texture.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -75,14 +74,14 @@ unsigned build_program(const std::string& fragment) {
     return fine ? made : 0;
 }
 
-std::string batch_shader(bool masks) {
+std::string batch_shader(int textures, bool masks) {
     // All corners of a picture have the same slot, so that no two ways are taken within it.
     std::string source = std::string(inputs) + "uniform sampler2D ";
-    for (int i = 0; i < 8; ++i) source += (i ? ", t" : "t") + std::to_string(i);
+    for (int i = 0; i < textures; ++i) source += (i ? ", t" : "t") + std::to_string(i);
     source += ";\nuniform float threshold;\nvoid main() {\n    vec4 texel;\n";
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < textures; ++i) {
         if (i) source += "    else ";
-        if (i < 7) source += "if (from < " + std::to_string(i) + ".5) ";
+        if (i < textures - 1) source += "if (from < " + std::to_string(i) + ".5) ";
         source += "texel = texture2D(t" + std::to_string(i) + ", place);\n";
     }
     source += "    gl_FragColor = texel * colour;\n";
@@ -132,19 +131,22 @@ unsigned gl_effect::program() {
     return made;
 }
 
-void gl_effect::prepare(unsigned program, gl_texture& from, const texels& part) {
+effect_use gl_effect::use_on(gl_texture& from, const texels& part) {
+    auto& other = second ? static_cast<gl_texture&>(*second.from) : from;
+    return {program(), values, part, other.texels_of(second ? second.part : rect{{}, from.size()}), &other};
+}
+
+void effect_use::prepare() const {
     for (auto& [name, value] : values) glUniform1f(glGetUniformLocation(program, name.c_str()), value);
-    auto set_part = [program](const char* name, const texels& seen) {
+    auto set_part = [this](const char* name, const texels& seen) {
         glUniform4f(glGetUniformLocation(program, name), seen.left, seen.top, seen.right - seen.left,
                     seen.bottom - seen.top);
     };
     set_part("part", part);
-
-    auto& other = second ? static_cast<gl_texture&>(*second.from) : from;
-    set_part("second_part", other.texels_of(second ? second.part : rect{{}, from.size()}));
+    set_part("second_part", second_part);
     glUniform1i(glGetUniformLocation(program, "t1"), 1);
     glActiveTexture(GL_TEXTURE1);
-    other.bind();
+    second->bind();
 }
 
 std::shared_ptr<effect> grey_effect() {

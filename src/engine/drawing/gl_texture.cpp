@@ -9,6 +9,9 @@ namespace {
 unsigned contexts = 0;
 bool has_context = false;
 
+constexpr int block = 8;  // pixels a side
+int blocks(int pixels) { return (pixels + block - 1) / block; }
+
 }  // namespace
 
 unsigned current_context() { return has_context ? contexts : 0; }
@@ -44,6 +47,32 @@ void picture_texture::upload() {
     while (picture.width > widest_texture || picture.height > widest_texture) picture = half(picture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  picture.pixels.data());
+    note_opaque_blocks(picture);
+}
+
+void picture_texture::note_opaque_blocks(const bitmap& picture) {
+    width = picture.width;
+    height = picture.height;
+    opaque_blocks.assign(std::size_t(blocks(width) * blocks(height)), true);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (picture.pixels[std::size_t(y * width + x)].a != 255) {
+                opaque_blocks[std::size_t(y / block * blocks(width) + x / block)] = false;
+                x |= block - 1;
+            }
+}
+
+// Smoothing reads one pixel beyond the part.
+bool picture_texture::is_opaque(const texels& part) const {
+    if (opaque_blocks.empty()) return false;
+    auto block_at = [](float share, int beyond, int pixels) {
+        return int(std::clamp(share * float(pixels) + float(beyond), 0.f, float(pixels - 1))) / block;
+    };
+    const int left = block_at(part.left, -1, width), right = block_at(part.right, 1, width);
+    for (int y = block_at(part.top, -1, height); y <= block_at(part.bottom, 1, height); ++y)
+        for (int x = left; x <= right; ++x)
+            if (!opaque_blocks[std::size_t(y * blocks(width) + x)]) return false;
+    return true;
 }
 
 }  // namespace lumora

@@ -28,7 +28,14 @@ public:
     // To the driver's active unit.
     void bind();
 
+    // No other texture has it, nor this one once its pixels mean something else.
+    std::uint64_t serial() const { return own_serial; }
+    // Whether nothing shows through this part; no, where that is not known.
+    virtual bool is_opaque(const texels&) const { return false; }
+
 protected:
+    void renew() { own_serial = ++serials; }
+
     // Both with the texture bound: all of it for a new context, and what has changed since.
     virtual void upload() = 0;
     virtual void refresh() {}
@@ -38,6 +45,9 @@ private:
 
     extent pixels;
     vec2 per_pixel;
+
+    static inline std::uint64_t serials = 0;
+    std::uint64_t own_serial = ++serials;
 
     unsigned id = 0;
     unsigned context = 0;  // the one that knows the id
@@ -53,10 +63,15 @@ public:
     using decoder = std::function<bitmap()>;
     picture_texture(extent pixels, decoder decode) : gl_texture(pixels), decode(std::move(decode)) {}
 
+    bool is_opaque(const texels& part) const override;
+
 private:
     void upload() override;
+    void note_opaque_blocks(const bitmap& picture);
 
     decoder decode;
+    int width = 0, height = 0;  // as uploaded
+    std::vector<bool> opaque_blocks;
 };
 
 // Counts the contexts of this process; 0 while there is none.

@@ -6,6 +6,7 @@
 
 #include "engine/drawing/fonts.h"
 #include "engine/drawing/gl_canvas.h"
+#include "engine/drawing/gl_painter.h"
 #include "engine/system/log.h"
 #include "engine/system/screen.h"
 
@@ -46,7 +47,32 @@ bitmap read_pixels(extent size) {
     return made;
 }
 
+bool draws_in_software() {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
+}
+
+// By EGL_EXT_buffer_age; 0 where the driver does not tell.
+int age_told_by_driver() {
+    constexpr int draw_surface = 0x3059, buffer_age = 0x313d;
+    static const auto display = reinterpret_cast<void* (*)()>(SDL_GL_GetProcAddress("eglGetCurrentDisplay"));
+    static const auto surface =
+        reinterpret_cast<void* (*)(int)>(SDL_GL_GetProcAddress("eglGetCurrentSurface"));
+    static const auto query =
+        reinterpret_cast<unsigned (*)(void*, void*, int, int*)>(SDL_GL_GetProcAddress("eglQuerySurface"));
+    int age = 0;
+    return display && surface && query && query(display(), surface(draw_surface), buffer_age, &age) ? age : 0;
+}
+
 }  // namespace
+
+struct window::tools {
+    const bool in_software = draws_in_software();
+    gl_canvas pen{fonts().first_page()};
+    damage changes;
+    gl_painter painter{in_software};
+    extent painted_at;  // the window's size in the last frame
+};
 
 // Behind one that is named there may be nobody; the library then falls back on drawing off screen, silently.
 bool has_display() {
@@ -75,11 +101,11 @@ window::window(const std::string& title, extent pixels, bool offscreen)
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // on from the start, where there is a keyboard
     set_current_context(true);
-    pen = std::make_unique<gl_canvas>(fonts().first_page());
+    with = std::make_unique<tools>();
 }
 
 window::~window() {
-    pen.reset();
+    with.reset();
     set_current_context(false);
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(shown);
@@ -99,14 +125,39 @@ void window::resize(extent pixels) { SDL_SetWindowSize(shown, int(pixels.width),
 
 void window::paint(extent units, const painter& paint) {
     fonts().tidy();
-    pen->begin(units, pixels(), {0, 0, 0, 255});
-    paint(*pen);
-    pen->finish();
+    const extent target = pixels();
+    with->pen.begin(units, target, {0, 0, 0, 255});
+    paint(with->pen);
+    const drawn_frame& frame = with->pen.finish();
+    calls = frame.batches.size();
+
+    is_stale |= std::exchange(with->painted_at, target) != target;
+    const auto patches = with->changes.find(frame, picture_age());
+    patches ? with->painter.paint(frame, target, *patches) : with->painter.paint(frame, target);
+    is_stale = false;
+
+    constexpr double tile = damage::tile_side * damage::tile_side;
+    share = patches ? 0 : 1;
+    if (patches)
+        for (const patch& each : *patches)
+            share += each.tiles.area() * tile / (frame.pixels.width * frame.pixels.height);
+    has_news |= share > 0;
+}
+
+// Frames since the picture that lies in the back buffer. A picture in memory is the only one, and a driver in
+// software shows a copy of its own.
+int window::picture_age() const {
+    if (is_stale) return 0;
+    return in_memory || with->in_software ? 1 : age_told_by_driver();
 }
 
 bitmap window::read() const { return read_pixels(pixels()); }
 
-void window::show() { SDL_GL_SwapWindow(shown); }
+void window::show() {
+    if (!std::exchange(has_news, false)) return;
+    SDL_GL_SwapWindow(shown);
+    if (in_memory) glFinish();  // there a swap paints nothing, and every measure would flatter
+}
 
 bitmap window::paint_apart(extent units, const painter& paint) {
     const int width = int(std::ceil(units.width)), height = int(std::ceil(units.height));
@@ -127,9 +178,9 @@ bitmap window::paint_apart(extent units, const painter& paint) {
     bitmap made;
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) {
         const extent size{float(width), float(height)};
-        pen->begin(size, size, {0, 0, 0, 0});
-        paint(*pen);
-        pen->finish();
+        with->pen.begin(size, size, {0, 0, 0, 0});
+        paint(with->pen);
+        with->painter.paint(with->pen.finish(), size);
         made = read_pixels(size);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
@@ -138,8 +189,6 @@ bitmap window::paint_apart(extent units, const painter& paint) {
     glDeleteTextures(1, &picture);
     return made;
 }
-
-std::uint64_t window::draw_calls() const { return pen->draw_calls(); }
 
 int window::descriptor() const {
     SDL_SysWMinfo info;

@@ -9,7 +9,6 @@ struct SDL_Window;
 namespace lumora {
 
 class canvas;
-class gl_canvas;
 class screen;
 
 class window {
@@ -24,7 +23,8 @@ public:
     extent pixels() const;
     void resize(extent pixels);
 
-    // Draws into the window; what is behind can be read until show().
+    // Draws into the window, as far as it differs from what is there: not at all, when nothing does. What is
+    // behind can be read until show().
     using painter = std::function<void(canvas&)>;
     void paint(extent units, const painter& paint);
     bitmap read() const;
@@ -33,7 +33,9 @@ public:
     // Draws into a picture of its own, on a clear ground.
     bitmap paint_apart(extent units, const painter& paint);
 
-    std::uint64_t draw_calls() const;
+    // Of the last frame: the batches that all of it makes, and the share of its pixels that were painted.
+    std::uint64_t draw_calls() const { return calls; }
+    double painted_share() const { return share; }
 
     // Gives what the player did to the screen.
     void serve_events(screen& to);
@@ -44,13 +46,20 @@ public:
     int descriptor() const;
 
 private:
+    int picture_age() const;
+
     SDL_Window* shown = nullptr;
     void* context = nullptr;
     bool in_memory;
     std::optional<rect> typed_at;              // in the system's points, from the top left
     std::optional<std::int64_t> first_finger;  // on the glass, by the system's number
     bool away = false;                         // minimised, and the application knows
-    std::unique_ptr<gl_canvas> pen;
+    bool is_stale = true;                      // the system has lost or resized the picture
+    bool has_news = false;                     // painted, and not shown yet
+    std::uint64_t calls = 0;
+    double share = 0;
+    struct tools;
+    std::unique_ptr<tools> with;
 };
 
 // Whether the system can show a window.

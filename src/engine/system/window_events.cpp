@@ -113,6 +113,7 @@ void window::serve_events(screen& to) {
                 // A window that filled the display is restored too, and was never away.
                 if (what.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false))
                     events().raise(notify_app_resume);
+                is_stale = true;
                 node::mark_dirty();
                 break;
             case SDL_QUIT:
