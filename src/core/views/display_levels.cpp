@@ -31,6 +31,8 @@ constexpr place places[] = {
     {"rule", dialog_level, 7},
     {"msg_add_coin", dialog_level, 50},
 
+    {"game_info_dlg_view", dialog_level},  // though it lets touches pass
+
     {"stencil_view", 900, 900},
     {"reward_ani", 998},
 

@@ -1,0 +1,62 @@
+#include "table/dialogs/zp_setting.h"
+
+#include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "core/views/audio_manager.h"
+#include "core/views/tell_player.h"
+#include "table/buttons/leaving.h"
+#include "table/events.h"
+#include "table/table_state.h"
+
+namespace lumora {
+
+namespace {
+
+// Music and effects are set alike.
+struct sound_kind {
+    const char* slider;
+    double (audio::*volume)() const;
+    void (audio::*set_volume)(double);
+    bool (audio::*enabled)() const;
+    void (audio::*set_enabled)(bool);
+    void (audio::*stop)();
+};
+
+constexpr sound_kind sound_kinds[] = {
+    {"slider_music", &audio::get_music_volume, &audio::set_music_volume, &audio::get_music_enabled,
+     &audio::set_music_enabled, &audio::stop_music},
+    {"slider_effects", &audio::get_effects_volume, &audio::set_effects_volume, &audio::get_effects_enabled,
+     &audio::set_effects_enabled, &audio::stop_effects},
+};
+
+void slide(const sound_kind& kind, float percent) {
+    audio& sound = *g_audio;
+    const bool was_enabled = (sound.*kind.enabled)(), wanted = percent > 0;
+    const bool somebody_speaks = g_client.is_voice_playing || g_client.is_voice_recording;
+    if (!somebody_speaks || (wanted && !was_enabled)) (sound.*kind.set_volume)(percent / 100);
+    if (!wanted || !was_enabled) (sound.*kind.set_enabled)(wanted);
+    if (!wanted && was_enabled) (sound.*kind.stop)();
+}
+
+}  // namespace
+
+void zp_setting::opened() {
+    listen(frame_notify_close_setting, [this] { remove(); });
+    on_press("bt_close_setting", [this] { remove(); });
+    on_press("bt_setting_dissolution", check_dismiss);
+    on_press("bt_setting_change_room", [this] { change_room(); });
+    for (const sound_kind& kind : sound_kinds) {
+        get<slider>(kind.slider).set_percent(float((g_audio->*kind.volume)() * 100));
+        on_slide(kind.slider, [&kind](float percent) { slide(kind, percent); });
+    }
+}
+
+void zp_setting::change_room() {
+    const bool no_round_runs = table_is_idle() || g_table.GAME_STATE == g_table.game.game_state.ready;
+    if (no_round_runs || !get_mine_sitting_state() || get_mine_can_exit())
+        return events().raise(ui_notify_user_change_room);
+    show_box("游戏中无法换桌", fairy_type::cry);
+    remove();
+}
+
+}  // namespace lumora
