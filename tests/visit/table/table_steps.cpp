@@ -1,6 +1,9 @@
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "host/device/voice_clip.h"
 #include "session/messages/table_chat.h"
+#include "session/records/replay_requests.h"
 #include "visit/table/at_table.h"
 
 namespace lumora {
@@ -92,18 +95,49 @@ void stack(visitor& who, words said) {
     who.companion<table_script>().stacks.emplace_back(said.begin(), said.end());
 }
 
+void stack_what_waited(visitor& who, stand_in_table& table) {
+    for (const auto& stacked : std::exchange(who.companion<table_script>().stacks, {}))
+        stack_at(table, stacked);
+}
+
 void open_table(visitor& who, words said) {
     stand_in_hall& hall = open_hall(who);
     const table_wish wish = read_wish(said);
     stand_in_room& room = open_room(hall, wish.room);
     stand_in_table& table = table_of(hall, room);
-    for (const auto& stacked : std::exchange(who.companion<table_script>().stacks, {}))
-        stack_at(table, stacked);
+    stack_what_waited(who, table);
     if (wish.seat >= table.seats()) throw step_failed("this table has no such seat");
     if (wish.seat < 0) table.start_with_bots();
     for (int seat = 0; seat < wish.seat; ++seat) table.seat_bot(seat);
     const standstill until_he_is_there(table);
     enter_room(who, room);
+}
+
+// ---- replay
+
+// One round, unless told otherwise; a bot has played for the player.
+void have_played(visitor& who, words said) {
+    stand_in_hall& hall = open_hall(who);
+    table_wish wish = read_wish(said);
+    wish.room.totalRound = std::max(wish.room.totalRound, 1);
+    wish.room.users.resize(wish.seat + 1);
+    if (wish.seat >= 0) wish.room.users.back() = hall.my_id;
+    stand_in_table& table = table_of(hall, open_room(hall, wish.room));
+    stack_what_waited(who, table);
+    table.play_out();
+    log_in(who);
+}
+
+void open_replay(visitor& who, words said) {
+    const auto& records = open_hall(who).records;
+    const auto is_in = [](app_state state) { return g_client.CURRENT_SCENE == state; };
+    if (!said.empty()) have_played(who, said);
+    if (records.empty()) throw step_failed("no round has been played");
+    if (is_in(app_state::game) || is_in(app_state::record)) g_notifyer->replace_app_scene(app_state::hall);
+    who.until("the lobby does not come", [&] { return is_in(app_state::hall); });
+    who.pass(0.1);
+    battle_data_response(records.back().playBack(records.back().rounds.back()), false);
+    who.pass(0.05);
 }
 
 // ---- bot, dealer
@@ -220,6 +254,9 @@ const std::vector<visit_step>& table_steps() {
          tell_dealer},
         {"told", "[no] COMMAND [KEY VALUE]...   waits until the client has sent it, once more than before", 1,
          told},
+        {"replay",
+         "[GAME ...]          of the last round played; with a table's words, of one that bots play now", 0,
+         open_replay, true},
         {"check", "                    waits until the screen shows the table as the dealer has it", 0,
          [](visitor& who, words) { check_table(who); }},
         {"play", "ROUNDS [cutting]    plays by pressing; cutting drops the link now and then", 1,
