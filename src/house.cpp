@@ -1,5 +1,6 @@
 #include "house.h"
 
+#include "chudadi/install.h"
 #include "hall/install.h"
 #include "host/install.h"
 #include "launch/install.h"
@@ -17,6 +18,7 @@ house::house() {
     install_login(running.hooks);
     install_hall(running.hooks);
     install_table(running.hooks);
+    install_chudadi(running.hooks);
     running.boot();
 }
 

@@ -4,6 +4,7 @@
 #include "core/player/room_users.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
+#include "table/dialogs/share_screen.h"
 
 namespace lumora {
 
@@ -40,6 +41,7 @@ void poker_allend::opened() {
         if (places != style.places.end())
             card.set_position({winWidth(places->second[slot]), winHeight(card_height)});
     }
+    on_press("bt_share", [this] { share_screen(*this); });
     on_press("bt_return", [this] { leave(); });
 }
 

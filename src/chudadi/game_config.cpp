@@ -1,0 +1,33 @@
+#include "chudadi/game_config.h"
+
+#include "chudadi/panels.h"
+#include "table/cards/card_sounds.h"
+
+namespace lumora::cdd {
+
+table_game chudadi_table() {
+    return {
+        .game_musics = {2, 3, 4},
+        .seats = {.shows_banker = false, .ready_lists_states = true, .ready_sound = common_ready_sound},
+        .chat = {.chat_phrase = {"大家好！好高兴见到各位", "喂!醒下拉，到你啦", "不要走呀，我都没输够",
+                                 "你是靓仔还是靓女啊", "君子报仇，十圈都未算迟", "出牌啦，你知道我要哪个牌",
+                                 "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"}}};
+}
+
+replay_rules chudadi_replay() { return {.first_step = 3, .back = step_back::runs_past_opening, .seats = 4}; }
+
+final_style chudadi_final_result() {
+    constexpr float unit = 1.f / 1280;
+    return {"game_res/game_old/20000200/game_allend_cdd",
+            {"赢牌次数", "被二炒次数", "被三炒次数", "被四炒次数"},
+            {{2, {438 * unit, 842 * unit}},
+             {3, {246 * unit, 641 * unit, 1036 * unit}},
+             {4, {197 * unit, 483 * unit, 787 * unit, 1083 * unit}}}};
+}
+
+void load_sheets() {
+    load_card_sheets();
+    pictures().load_sheet("game_common/common_ui/plist/game_cdd.plist");
+}
+
+}  // namespace lumora::cdd

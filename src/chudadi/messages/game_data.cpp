@@ -1,0 +1,138 @@
+#include "chudadi/messages/game_data.h"
+
+#include "chudadi/events.h"
+#include "core/player/room_users.h"
+#include "core/wire/read_json.h"
+#include "proto/chudadi.pb.h"
+#include "session/links/network.h"
+#include "session/messages/room_from_message.h"
+#include "table/cards/final_result.h"
+#include "table/cards/recorded_hands.h"
+#include "table/table_state.h"
+
+namespace lumora::cdd {
+
+using namespace proto::chudadi;
+
+namespace {
+
+constexpr std::size_t longest_hand = 13, most_scoring_lines = 8;
+
+// Whatever is no card of this game lies face down: it can be counted, and never chosen.
+card_bytes hand_of(const auto& listed) {
+    card_bytes cards;
+    for (const int card : listed)
+        if (cards.size() < longest_hand) cards.push_back(card < 64 && GetLogicValue(card) > 0 ? card : 0);
+    return cards;
+}
+
+std::vector<seat_cards> read_seats(const auto& users) {
+    std::vector<seat_cards> seats;
+    for (const User& user : users)
+        seats.push_back({user.position(), hand_of(user.handcards()), hand_of(user.changecards())});
+    return seats;
+}
+
+round_start read_deal(const SendCardsResponse& from) {
+    return {from.currentround(), from.zhuangpos(), from.nextdiscardpos(), read_seats(from.users())};
+}
+
+turn_taken read_pass(const auto& from) {
+    return {from.userid(), from.has_nextplayer() ? from.nextplayer() : -1, from.lastplayer()};
+}
+
+turn_taken read_play(const SendDisCardResponse& from) {
+    turn_taken play = read_pass(from);
+    play.changeCards = hand_of(from.changecards());
+    play.handCards = hand_of(from.handcards());
+    return play;
+}
+
+player_result read_result(const User& from) {
+    player_result player;
+    player.userId = from.userid();
+    player.position = from.position();
+    player.nickname = clean_text(from.nickname());
+    player.currentScore = from.currentscore();
+    player.totalScore = from.totalscore();
+    if (from.has_coin()) player.coin = from.coin();
+    player.handCards = hand_of(from.handcards());
+    for (const std::string& line : from.billingdetails())
+        if (player.billingDetails.size() < most_scoring_lines)
+            player.billingDetails.push_back(clean_text(line));
+    player.isChengBao = from.ischengbao();
+    player.isAuto = from.isauto();
+    return player;
+}
+
+void game_round_end(const SendPushRoundResultResponse& from) {
+    round_end result;
+    for (const User& user : from.users()) result.users.push_back(read_result(user));
+    set_room_all_users_state(poker_state::free);
+    hold_round_result(result);
+    events().raise(ui_notify_scene_single_end_show_ani, result);
+}
+
+void game_round_over(const SendGameOverResponse& from) {
+    final_standing standing{clean_text(from.time()), from.currentround(), from.totalround(), {}};
+    for (const User& user : from.users()) {
+        const auto times_by = [&](int factor) {
+            return factor <= user.lumpsum_size() ? user.lumpsum(factor - 1) : 0;
+        };
+        standing.users.push_back({user.userid(),
+                                  clean_text(user.nickname()),
+                                  user.totalscore(),
+                                  {user.victorycount(), times_by(2), times_by(3), times_by(4)}});
+    }
+    hold_final_result(std::move(standing), from.agid(), from.ruleid());
+}
+
+running_round read_json_round(const nlohmann::json& from) {
+    running_round round{read_int(from, "discardPos", -1), read_int(from, "nextDiscardPos", -1), {}};
+    for (const auto& user : read_list(from, "users"))
+        round.users.push_back({read_int(user, "position", -1), hand_of(read_cards(user, "handCards")),
+                               hand_of(read_cards(user, "changeCards"))});
+    return round;
+}
+
+}  // namespace
+
+void game_data::hear_message(const game_message& message) {
+    const auto* from = message.as<Response>();
+    if (!from) return;
+    switch (from->cmd()) {
+        case Request::SEND_CARDS:
+            return events().raise(ui_notify_game_start, read_deal(from->sendcardsresponse()));
+        case Request::SEND_DIS_CARD:
+            return events().raise(ui_notify_scene_user_play_card, read_play(from->senddiscardresponse()));
+        case Request::SEND_PASS_PAI:
+            return events().raise(ui_notify_scene_user_play_card, read_pass(from->sendpasspairesponse()));
+        case Request::SEND_PUSH_ROUND_RESULT: return game_round_end(from->sendpushroundresultresponse());
+        case Request::SEND_GAME_OVER: return game_round_over(from->sendgameoverresponse());
+        default: break;
+    }
+}
+
+running_round read_running_round(const room_info& room) {
+    if (const auto* answer = std::any_cast<nlohmann::json>(&room.play)) return read_json_round(*answer);
+    const auto* from = std::any_cast<UserReconnectResponse>(&room.play);
+    if (!from) return {};
+    return {from->has_discardpos() ? from->discardpos() : -1,
+            from->has_nextdiscardpos() ? from->nextdiscardpos() : -1, read_seats(from->users())};
+}
+
+void send_user_outcard(const card_bytes& cards) {
+    Request request;
+    request.set_cmd(Request::DIS_CARD);
+    request.mutable_discardrequest()->mutable_outcard()->Assign(cards.begin(), cards.end());
+    g_net->ws_request_data(request.SerializeAsString());
+}
+
+void request_user_pass(pass_because why) {
+    Request request;
+    request.set_cmd(Request::PASS_PAI);
+    request.mutable_passpairequest()->set_score(int(why));
+    g_net->ws_request_data(request.SerializeAsString());
+}
+
+}  // namespace lumora::cdd

@@ -1,0 +1,104 @@
+#include "chudadi/results/game_end.h"
+
+#include "chudadi/events.h"
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/buttons.h"
+#include "core/wire/read_json.h"
+#include "table/cards/final_result.h"
+#include "table/events.h"
+#include "table/table_state.h"
+
+namespace lumora::cdd {
+
+namespace {
+
+// The table beneath has ended, and somebody offers another game.
+bool table_is_gone() { return g_client.CURRENT_SCENE == app_state::again; }
+
+}  // namespace
+
+game_end::game_end(round_end round_info, double autoReady)
+    : round_info(std::move(round_info)), autoReady(autoReady) {
+    is_frame_deal = false;
+}
+
+void game_end::opened() {
+    for (const player_result& player : round_info.users) fill_row(player);
+    set_up_buttons();
+    listen(ui_notify_close_game_end, [this] { close(); });
+}
+
+// Once: a final result that comes later changes no button, and follows the confirmation.
+void game_end::set_up_buttons() {
+    const bool last_round = is_coin_match() || final_result<final_standing>();
+    get("bt_confirm").set_visible(!last_round);
+    get("auto_bt_close").set_visible(last_round);
+    get("bt_back").set_visible(is_coin_match());
+    on_press("bt_confirm", [this] { confirm(); });
+    gt::addWidgetBtnTouchListener(get("auto_bt_close"), [this] { go_on(); });
+    gt::addWidgetBtnTouchListener(get("bt_back"), [this] { leave_table(); });
+
+    if (is_coin_match())
+        offer_next_table();
+    else if (!last_round && autoReady > 0)
+        count_down();
+}
+
+void game_end::offer_next_table() {
+    set_text("auto_bt_close/label", "下一局");
+    if (!short_of_coins()) return;
+    node& next = get("auto_bt_close");
+    next.set_visible(false);
+    set_text("label_desc", "您携带金币不够了，请及时充值!");
+    get("label_desc").set_x(next.bounds().origin.x);
+}
+
+bool game_end::short_of_coins() const {
+    const auto least = find_integer(get_game_info().as_json(), "minCoinLimit");
+    const auto me = std::ranges::find(round_info.users, get_my_id(), &player_result::userId);
+    return least && me != round_info.users.end() && me->coin && *least > *me->coin;
+}
+
+// Wakes only when the rounded number changes. It informs: the server does the rest.
+void game_end::count_down() {
+    const double whole = std::ceil(autoReady - 0.5);
+    set_text("label_desc", std::to_string(int(whole)) + "秒后自动准备下一局");
+    if (whole <= 0) return;
+    const double until_next = autoReady - (whole - 0.5);
+    autoReady = whole - 0.5;
+    after(until_next, [this] { count_down(); });
+}
+
+void game_end::confirm() {
+    if (table_is_gone()) return leave_table();
+    if (!g_table.isLookIng) events().raise(ui_notify_user_start_ready);
+    close();
+}
+
+void game_end::go_on() {
+    if (table_is_gone()) return leave_table();
+    close();
+    if (is_coin_match())
+        events().raise(ui_notify_user_change_room);
+    else
+        events().raise(ui_notify_gameend_cancelauto);
+}
+
+void game_end::close() {
+    remove();
+    if (is_coin_match())
+        drop_round_result();
+    else
+        close_round_result();
+}
+
+void game_end::leave_table() {
+    remove();
+    drop_round_result();
+    g_notifyer->replace_app_scene(app_state::hall);
+}
+
+}  // namespace lumora::cdd

@@ -1,0 +1,143 @@
+// The rows of a round's result, and how they come alive one thing after the other.
+
+#include "chudadi/results/game_end.h"
+#include "chudadi/table/played_cards.h"
+#include "chudadi/voices.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/screen_adapter.h"
+#include "core/views/texts.h"
+#include "engine/scene/action.h"
+#include "session/web/awards.h"
+#include "table/table_state.h"
+
+namespace lumora::cdd {
+
+namespace {
+
+constexpr double score_after = 1, lines_after = 1.5, total_after = 2;
+constexpr int cards_in_first_row = 6, whole_hand = 13;
+constexpr float card_step = 42, second_row_rise = 56;
+
+// From the marker, for the card's bottom centre.
+vec2 place_of_card(int index, int count) {
+    const int first_row = std::min(count, cards_in_first_row);
+    const bool behind = index >= first_row;
+    const float shift = behind && count >= whole_hand ? -20 : 0;
+    const int column = behind ? index - first_row : index;
+    return {shift + card_step * float(column) - card_step / 2 * float(first_row - 1),
+            behind ? second_row_rise : 0};
+}
+
+// Hidden at first, then shown below its place, which it moves up to.
+void rise(node& what, double delay, float below, double seconds, vec2 place) {
+    what.set_y(what.position().y - below);
+    what.run(sequence(wait(delay), show(), move_to(seconds, place)));
+}
+
+void stamp(node& mark) {
+    mark.set_scale(3);
+    mark.run(sequence(wait(score_after), show(), wait(0.05), scale_to(0.2, 1)));
+}
+
+// Five figures fit; more are drawn smaller.
+void fit_width(node& text, float width) { text.set_scale(std::min(1.f, width / text.size().width)); }
+
+}  // namespace
+
+void game_end::fill_row(const player_result& player) {
+    const auto slot = panel_of_seat(player.position);
+    if (!slot) return;
+    node& row = get("user_layer" + std::to_string(*slot));
+    row.set_visible(true);
+    if (is_ipa()) row.set_scale(0.8f);
+
+    api_show_StringWithEllipsis(get<label>(row, "label_name"), player.nickname, 26, 130);
+    show_portrait(get<image>(row, "im_head"), player.userId);
+    show_total(row, player);
+    show_round_score(row, player);
+    show_scoring_lines(row, player.billingDetails);
+    show_cards_left(row, *slot, player.handCards);
+    if (player.isChengBao) stamp(get(row, "img_chengbao"));
+}
+
+void game_end::show_round_score(node& row, const player_result& player) {
+    const bool won = player.currentScore > 0;
+    auto& score = get<label>(row, won ? "label_win" : "label_lose");
+    score.set_text((won ? "+" : "") + std::to_string(player.currentScore));
+    fit_width(score, 112);
+    get(row, won ? "label_lose" : "label_win").set_visible(false);
+    node& plate = get(row, "img_score_di");
+    rise(plate, score_after, 50, 0.5, plate.position());
+}
+
+void game_end::show_scoring_lines(node& row, const std::vector<std::string>& lines) {
+    const node& pattern = get(row, "panel_card_type");
+    for (int below = 0; const std::string& text : lines) {
+        node& line = row.adopt(pattern.clone());
+        line.set_name("scoring_line");
+        set_text(line, "label", text);
+        fit_width(get(line, "label"), 116);
+        rise(line, lines_after, 20, 0.3 + 0.1 * below,
+             pattern.position() - vec2{0, pattern.size().height * float(below)});
+        ++below;
+    }
+}
+
+void game_end::show_cards_left(node& row, int slot, const card_bytes& bytes) {
+    get(row, "img_tuoshou").set_visible(bytes.empty());
+    const int count = int(bytes.size());
+    const float to_middle = count > cards_in_first_row ? 0 : second_row_rise / 2;
+    const vec2 marker = get(row, "img_card").position() + vec2{0, to_middle};
+    std::vector<zp_card*> cards;
+    for (int i = 0; i < count; ++i) {
+        const int level = i < cards_in_first_row ? whole_hand + i : i;  // the first row covers the second
+        zp_card& card = add_card(get(row, "panel_card"), bytes[i], level);
+        card.set_anchor({0.5f, 0});
+        card.set_scale(0.5f);
+        card.set_position(marker + place_of_card(i, count));
+        cards.push_back(&card);
+    }
+    fly_in(cards, slot, 0.1);
+}
+
+// The room still has the totals from before the round.
+void game_end::show_total(node& row, const player_result& player) {
+    const bool coins = is_coin_match();
+    get(row, "im_result").set_visible(coins);
+    get(row, "label_total").set_visible(!coins);
+    auto& total = get<label>(row, "label_score");
+    const room_user* before = get_room_user_by_id(player.userId);
+    const std::int64_t old_total = !before ? 0 : (coins ? before->coin : before->totalScore).value_or(0);
+    const std::int64_t new_total = coins ? player.coin.value_or(old_total) : player.totalScore;
+    if (before) total.set_text(std::to_string(old_total));
+
+    if (!before || player.userId != get_my_id() || player.currentScore <= 0) {
+        after(total_after, [&total, new_total] { total.set_text(std::to_string(new_total)); });
+        return;
+    }
+    own_total.emplace(total).setStillValue(old_total);
+    after(total_after, [this, &row, coins, new_total] {
+        api_play_cdd_win_voice(get_room_user_by_id(get_my_id()));
+        if (coins)
+            let_coins_fly(row, new_total);
+        else
+            own_total->setRollValue(new_total);
+    });
+}
+
+void game_end::let_coins_fly(node& row, std::int64_t coins) {
+    const vec2 purse = get(row, "im_result").position() + vec2{20, 0};
+    const int count = random_between(6, 8);
+    for (int i = 0; i < count; ++i) {
+        const auto arrives = [this, coins, first = i == 0, last = i == count - 1] {
+            if (first) own_total->setRollValue(coins);
+            if (first || last) gt::playAwardSound();
+        };
+        auto& coin = row.add<image>("fly_icon_coin.png");
+        coin.set_position(get(row, "img_score_di").position());
+        coin.run(sequence(move_to(0.5 + 0.1 * i, purse), call(arrives), remove_self()));
+    }
+}
+
+}  // namespace lumora::cdd

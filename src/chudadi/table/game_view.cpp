@@ -1,0 +1,181 @@
+#include "chudadi/table/game_view.h"
+
+#include "chudadi/events.h"
+#include "chudadi/game_config.h"
+#include "chudadi/results/game_end.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/screen_adapter.h"
+
+namespace lumora::cdd {
+
+namespace {
+
+constexpr const char* result_delay = "round_delay_time";
+constexpr double result_after = 1.5, ready_after = 0.1, watcher_asks_after = 0.05;
+constexpr int usual_rounds = 8;
+
+void shift(node& what, float right) { what.set_x(what.position().x + right); }
+
+}  // namespace
+
+game_view::game_view() { load_sheets(); }
+
+// ---- entering, coming back, leaving
+
+void game_view::wire_table() {
+    initUISize();
+    course.emplace(*this);
+
+    listen(ui_notify_game_ready_start, [this] { clearAllRound(); });
+    listen(ui_notify_game_start, [this](const round_start& start) { game_start(start); });
+    listen(ui_notify_scene_user_play_card, [this](const turn_taken& move) { course->take_turn(move); });
+    listen(ui_notify_update_count_down, [this](const count_down& left) { course->setCurOpTime(left.time); });
+    listen(ui_notify_scene_single_end_show_ani, [this](const round_end& result) { game_round_end(result); });
+    listen(ui_notify_game_round_over, [this] { game_round_over(); });
+    listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
+    listen(ui_notify_game_ready, [this](const lumora::user_ready& push) { user_ready(push.userId); });
+    listen(ui_notify_dissolution_result, [this](const dismiss_result& vote) {
+        const auto* pending = round_result<round_end>();
+        if (vote.res == 1 && g_table.GAME_STATE == poker_state::free && pending) game_round_end(*pending);
+    });
+}
+
+void game_view::initUISize() {
+    if (is_coin_match()) {
+        hide_parts({"bt_cheat", "label_round_value"});
+        shift(get("auto_game_rule"), -40);
+    }
+    if (!is_ipa()) return;
+    get("panel_type_tips").set_scale(0.7f);
+    shift(get("panel_type_tips"), -150);
+    shift(get("btn_sort"), -40);
+    shift(get("auto_outcard_pos_2"), -40);
+    shift(get("auto_outcard_pos_3"), -40);
+    shift(get("auto_outcard_pos_4"), 40);
+}
+
+void game_view::clear_table() {
+    course->clear_scene();
+    if (g_table.GAME_STATE == poker_state::game) return clearAllRound();
+    // A coin table has no other way on than the button of its result.
+    if (!is_coin_match() || !table_is_idle()) events().raise(ui_notify_close_game_end);
+}
+
+void game_view::restore_table() {
+    updateRound(table_waits() ? 0 : get_room_info().currentRound);
+    if (g_table.GAME_STATE == poker_state::game)
+        course->send_card_directly(read_running_round(get_room_info()));
+}
+
+void game_view::table_entered() {
+    if (is_coin_match() && table_waits()) events().raise(ui_notify_match_loading_show);
+    ready_unasked(ready_after);
+    if (g_table.isLookIng && g_table.GAME_STATE == poker_state::game && !course->has_show_hand_card())
+        ask_for_running_round(watcher_asks_after);
+}
+
+// A ready may have been lost with the link.
+void game_view::table_is_back() {
+    if (!round_result_pending()) ready_unasked(ready_after);
+}
+
+void game_view::table_left() {
+    if (course) course->clear_scene();
+}
+
+// ---- the buttons of each phase
+
+void game_view::init_game_ui() {
+    hide_parts({"auto_bt_ready", "auto_bt_quit_1", "auto_bt_solution_1", "auto_bt_invite",
+                "auto_im_voice_tips", "auto_auto_mask"});
+}
+
+void game_view::init_wait_ui() {
+    init_game_ui();
+    const bool dissolves =
+        g_room.current_table_creator == get_my_id() && get_game_info().value("gameType") != 1;
+    show_part("btn_dismiss", false);
+    show_part(dissolves ? "auto_bt_solution_1" : "auto_bt_quit_1");
+    show_part("auto_bt_invite");
+    seats_refreshed();
+}
+
+void game_view::init_free_ui() {
+    init_game_ui();
+    seats_refreshed();
+}
+
+// Until the result is closed, its own button leads on.
+void game_view::seats_refreshed() {
+    updateReadyState();
+    if (round_result_pending()) hide_parts({"auto_bt_ready"});
+    if (g_table.isLookIng) hide_parts({"auto_bt_chatting", "auto_bt_voice"});
+}
+
+// ---- from round to round
+
+void game_view::on_game_ready() {
+    course->clear_scene();
+    table_screen::on_game_ready();
+}
+
+void game_view::user_ready(int user) {
+    if (user != get_my_id()) return;
+    events().raise(ui_notify_close_game_end);
+    course->clear_scene();
+}
+
+void game_view::game_start(const round_start& start) {
+    clearAllRound();
+    updateRound(start.currentRound);
+    g_room.current_table_Banker = start.zhuangPos;
+    begin_round();
+    course->deal(start);
+}
+
+void game_view::game_round_end(const round_end& result) {
+    course->end(result);
+    show_part("auto_auto_mask", false);
+    delayViewFun(result_delay, result_after, [this, result] { show_round_result(result); });
+}
+
+// The result opens with the totals as they were, and rolls them itself.
+void game_view::show_round_result(const round_end& result) {
+    const double autoReady = get_game_info().value("autoReady") - result_after;
+    if (!open<game_end>(*parent(), result, autoReady)) close_round_result();
+    updateUsersScore(result);
+    course->clear_scene();
+    init_room_info();
+}
+
+void game_view::updateUsersScore(const round_end& result) {
+    for (const player_result& player : result.users) {
+        room_user* user = get_room_user_by_id(player.userId);
+        if (!user) continue;
+        user->totalScore = player.totalScore;
+        if (player.coin) user->coin = player.coin;
+        user->isAuto |= player.isAuto;
+        seats().show_score(user->position, is_coin_match() ? user->coin.value_or(0) : player.totalScore);
+    }
+}
+
+void game_view::game_round_over() {
+    const auto* standing = final_result<final_standing>();
+    if (standing && !final_view)
+        final_view = open<poker_allend>(*parent(), chudadi_final_result(), *standing);
+}
+
+void game_view::clearAllRound() {
+    drop_round_result();
+    cancelViewFun(result_delay);
+    events().raise(ui_notify_close_game_end);
+}
+
+void game_view::updateRound(int round) {
+    const int total = get_room_info().totalRound;
+    set_text("label_round_value",
+             "局数:" + std::to_string(round) + "/" + std::to_string(total ? total : usual_rounds));
+}
+
+}  // namespace lumora::cdd

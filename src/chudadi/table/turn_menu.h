@@ -1,0 +1,32 @@
+// Pass, Tips and Play. It judges no play: the server does, and the menu stays until a push takes it away.
+// Owned by the table's view.
+#pragma once
+
+#include "chudadi/messages/game_data.h"
+#include "chudadi/table/hand_help.h"
+
+namespace lumora::cdd {
+
+enum class menu_kind { bt_OutCardMenu, bt_OperMenu };  // to lead, to follow
+
+class turn_menu {
+public:
+    turn_menu(table_screen& table, hands& held, hand_help& help);
+
+    void show_bt_with_name(menu_kind kind);
+    void remove_bt_with_name();  // what was sent from it may be sent again from now on
+    void checkOutBtnEnable();
+
+private:
+    void play();
+    void pass(pass_because why);
+    void show_one_card_tip();
+
+    table_screen& table;
+    hands& held;
+    hand_help& help;
+    handle<> one_card_tip;
+    card_bytes last_card;  // sent by the last press on Play
+};
+
+}  // namespace lumora::cdd
