@@ -1,5 +1,6 @@
 // Which dealer serves which game.
 #include "core/games/catalogue.h"
+#include "stand_in/chudadi/dealer.h"
 #include "stand_in/mahjong/mahjong_dealer.h"
 #include "stand_in/table/table.h"
 
@@ -13,6 +14,7 @@ std::unique_ptr<dealer> make_dealer(stand_in_table& table) {
     // Dou Dizhu
 
     // Chu Dadi
+    if (gt::isCDDGame(table.room.gameId)) return make_chudadi_dealer(table);
 
     return make_bare_dealer(table);
 }
