@@ -1,5 +1,6 @@
 // Which file tells of which game.
 #include "core/games/catalogue.h"
+#include "visit/table/chudadi.h"
 #include "visit/table/game_at_table.h"
 
 namespace lumora {
@@ -33,6 +34,7 @@ const game_at_table& game_at(const stand_in_table& table) {
     // Dou Dizhu
 
     // Chu Dadi
+    if (gt::isCDDGame(table.room.gameId)) return chudadi_at_table();
 
     return bare;
 }
