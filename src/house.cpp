@@ -5,6 +5,7 @@
 #include "host/install.h"
 #include "launch/install.h"
 #include "login/install.h"
+#include "mahjong/install.h"
 #include "session/install.h"
 #include "table/install.h"
 
@@ -18,6 +19,7 @@ house::house() {
     install_login(running.hooks);
     install_hall(running.hooks);
     install_table(running.hooks);
+    install_mahjong(running.hooks);
     install_chudadi(running.hooks);
     running.boot();
 }

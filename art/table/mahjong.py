@@ -1,7 +1,7 @@
 """Marks, buttons and words that only the mahjong table shows."""
-from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT, RED,
-                         RED_EDGE, WELL)
-from kit.draw import circle, frame, group, line, path, rect, ring, text
+from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT,
+                         JADE_LIGHT, RED, RED_EDGE, WELL)
+from kit.draw import circle, frame, gradient, group, line, path, rect, ring, text
 from kit.things import picture
 from table.parts import bold_word, pictures, pill_button, round_button, tag
 from tiles import bodies
@@ -11,6 +11,7 @@ from tiles.strips import FACES, VIEWS
 def things():
     yield from pictures(MARKS)
     yield from pictures(COMPASS)
+    yield beam()
     yield from pictures(WINNING_TILES)
     yield from pictures({f"mj_op_btn_{name}.png": (110, 110, round_button(110, words, rank))
                          for name, (words, rank) in ACTIONS.items()})
@@ -43,6 +44,12 @@ def lit_sector(wind):
     if turn % 180 == 0:
         return 100, 40, group(drawn, 50, 40 if turn else 0, turn=turn)
     return 40, 100, group(drawn, 0 if turn < 0 else 40, 50, turn=turn)
+
+
+def beam():
+    """From the middle of the compass towards the seat that is to act."""
+    return picture("game_mj_beam.png", 190, 135, path("M85 0H105L190 135H0Z", "url(#beam)"),
+                   gradient("beam", "#FFF3C950", "#FFF3C900"))
 
 
 COMPASS = {"game_mj_im_timer.png": (160, 160, housing()), "game_mj_im_dir.png": (150, 150, dial()),
@@ -88,6 +95,7 @@ MARKS = {
     "game_ting1.png": (31, 42, arrow_down(GOLD, WELL)),
     "game_ting2.png": (31, 42, arrow_down(CREAM, WELL)),
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
+    "game_mj_select.png": (56, 56, frame(0, 0, 56, 56, 20, JADE_LIGHT, 5)),
     "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.72)),
     "game_mj_auto_1.png": (132, 56, pill_button(132, 56, "自动胡", "quiet", 27)),
     "game_mj_auto_2.png": (132, 56, pill_button(132, 56, "自动胡", "lead", 27)),

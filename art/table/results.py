@@ -1,12 +1,13 @@
 """The ends of rounds and rooms."""
-from kit.colours import CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE, JADE_LIGHT, RED, RED_EDGE
+from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE,
+                         JADE_LIGHT, RED, RED_EDGE)
 from kit.draw import circle, clipped, frame, group, path, rect, shadow, text
+from kit.harbour import lamp_mark
 from kit.ribbon import ribbon
 from table.parts import bold_word, pictures, stamp
 from table.splashes import FIVE_POINTS
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
-STRIP, LIT_STRIP = "#14574A", JADE  # rows on the dimmed table: cream words and ivory tiles stand out on both
 COOL, COOL_EDGE, COOL_PAPER = "#8FA6AD", "#54637B", "#E4EBEC"
 VIOLET = "#7A5AA6"
 
@@ -19,14 +20,18 @@ def things():
 
 # ---- mahjong: four rows over the whole width
 
-def row(colour, edge=None):
-    return (rect(0, 0, 1280, 108, 22, colour, fill_opacity=0.94) +
-            (frame(0, 0, 1280, 108, 22, edge, 3) if edge else ""))
+def row(edge, thickness):
+    return rect(0, 0, 96, 96, 22, "#FFF") + frame(0, 0, 96, 96, 22, edge, thickness)
 
 
 def horse_strip():
-    return (rect(0, 0, 560, 70, 20, STRIP) + rect(0, 0, 92, 70, 20, JADE) +
+    return (rect(0, 0, 560, 70, 20, FELT) + rect(0, 0, 92, 70, 20, JADE_LIGHT) +
             text(46, 35, "马牌", 30, CREAM, 800))
+
+
+def lamp_on_band():
+    """The lamp house on its tower, which stands on the band's lower edge."""
+    return path("M30 60H58L62 80H26Z", CREAM) + lamp_mark(44, 43, 0.72, CREAM, GOLD_LIGHT)
 
 
 def liable(colour):
@@ -37,9 +42,11 @@ MAHJONG = {
     "mj_result_win.png": (360, 110, bold_word("胜利", 360, 110, 88)),
     "mj_result_lose.png": (360, 110, bold_word("失败", 360, 110, 88, "#D5DEDF", COOL)),
     "mj_result_liuju.png": (360, 110, bold_word("流局", 360, 110, 88, "#7FD0AE", JADE_LIGHT)),
-    "mj_result_item_1.png": (1280, 108, row(STRIP)),
-    "mj_result_item_2.png": (1280, 108, row(LIT_STRIP, GOLD)),
-    "mj_result_pos1.png": (64, 30, rect(0, 0, 64, 30, 15, JADE_DEEP)),
+    "mj_result_item_1.png": (96, 96, row(CREAM_LINE, 2)),
+    "mj_result_item_2.png": (96, 96, row(GOLD, 3)),
+    "mj_result_well.png": (48, 48, rect(0, 0, 48, 48, 14, FELT)),
+    "mj_result_lamp.png": (88, 80, lamp_on_band()),
+    "mj_result_pos1.png": (64, 30, rect(0, 0, 64, 30, 15, CREAM_SIDE)),
     "mj_result_pos2.png": (64, 30, rect(0, 0, 64, 30, 15, "url(#gold)")),
     "mj_result_hu.png": (40, 40, circle(20, 20, 19, CREAM) + circle(20, 20, 16.5, RED) +
                          text(20, 20, "胡", 22, CREAM, 900)),

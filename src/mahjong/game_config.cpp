@@ -1,0 +1,75 @@
+#include "mahjong/game_config.h"
+
+#include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
+#include "core/views/screen_adapter.h"
+#include "engine/scene/clip.h"
+#include "engine/scene/picture.h"
+#include "table/table_state.h"
+
+namespace lumora::mahjong {
+
+namespace {
+
+constexpr float felt_width = 1600;
+
+void shift(node& table, const char* name, float x) {
+    if (node* found = table.find(name)) found->set_x(found->position().x + x);
+}
+
+// Between a tablet and the usual shape the tiles close in on the compass.
+void narrow_tiles(node& tiles) {
+    const float share = game_adapter->getScreenScale().x;
+    const bool is_scaled = api_get_screen_scale() >= 1.5f;  // by the screen adapter
+    for (const auto& panel : tiles.children()) {
+        panel->set_x(winWidth(0.5f) + (panel->position().x - winWidth(0.5f)) * share);
+        if (!is_scaled) panel->set_scale(panel->scale() * share);
+    }
+}
+
+}  // namespace
+
+table_game mahjong_table() {
+    return {
+        .game_state = mahjong_phases,
+        .game_musics = {1},
+        .seats = {.name_font = 19,
+                  .name_width = 90,
+                  .rests_under_result = true,
+                  .watchers_open_cards = false,
+                  .ready_sound = common_ready_sound},
+        .club_tip = {.applies = is_club_room, .text = "15分钟房间未开始游戏，系统强制解散房间，不扣房卡."},
+        .vote = {.watchers_see_pending = false, .tells_of_club = true},
+        .chat = {.chat_phrase = {"大家好！好高兴见到各位", "喂!醒下拉，到你啦", "不要走呀，我都没输够",
+                                 "你是靓仔还是靓女啊", "君子报仇，十圈都未算迟", "出牌啦，你知道我要哪个牌",
+                                 "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"},
+                 .heeds_disableSticker = true},
+        .voice = {.slide = 100, .tells_seconds_left = true, .own_clip_mask = "game_mj_voice.png"},
+        .device = {.repeats_lost_probe = true}};
+}
+
+int GetRoomOpTime() { return get_game_info().value("auto"); }
+
+void loading_res() {
+    for (const std::string name : {"game_txt", "game_mj", "result_mj"})
+        pictures().load_sheet(game_file("plist/" + name + ".plist"));
+    clip::add_file(game_file("animation/kutyrnguang/kutyrnguang.json"));
+}
+
+std::string table_layout() { return game_file(is_ipa() ? "game_mahjong_ty_tablet" : "game_mahjong_ty"); }
+
+void fit_to_screen(node& table) {
+    if (!is_ipa() && game_adapter->getScreenScale().x < 1) narrow_tiles(*table.find("panel_mahjong_layout"));
+    if (!is_iphonex()) return;
+    shift(table, "auto_handcard_1", 20);
+    for (const char* by_notch : {"auto_user_portrait_1", "auto_user_portrait_4"}) shift(table, by_notch, 40);
+}
+
+void changeBgStyle(node& table) {
+    const int chosen = std::clamp(get_user_mj_game_background(), 1, 3);
+    auto& felt = *table.find<image>("f_bg");
+    felt.show_picture(game_file("load_img/table_bg_" + std::to_string(chosen) + ".png"));
+    felt.set_size({std::max(felt_width, winWidth()), winHeight()});
+}
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,148 @@
+#include "mahjong/game_view.h"
+
+#include "core/app/launch_tools.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/toast.h"
+#include "engine/system/log.h"
+#include "mahjong/events.h"
+#include "mahjong/panels/game_allend.h"
+#include "mahjong/panels/game_setting.h"
+#include "mahjong/play/round_end.h"
+#include "mahjong/shell/bad_network_tip.h"
+#include "mahjong/shell/room_strip.h"
+#include "session/links/network.h"
+#include "table/dialogs/game_info_dlg.h"
+
+namespace lumora::mahjong {
+
+struct game_view::components {
+    explicit components(game_view& screen)
+        : parts(screen),
+          ending(parts, play, [&screen] { screen.init_free_ui(), screen.update_user_state(); }),
+          network_tip(screen.get("img_web_tips")) {}
+
+    table_parts parts;
+    round_play play{parts};
+    round_end ending;
+    bad_network_tip network_tip;
+};
+
+game_view::game_view() {
+    loading_res();
+    notices.closes_boxes = true;
+    notices.dims = 0.6f;
+    notices.ignores_locks = [this] { return own && own->parts.watch.ignores_locks(); };
+    notices.ignores_unlocks = [this] { return own && own->parts.watch.ignores_unlocks(); };
+}
+
+game_view::~game_view() = default;
+
+void game_view::wire_table() {
+    fit_to_screen(root_node());
+    changeBgStyle(root_node());
+    set_text("label_version", Launcher::getGameVersion());
+    own = std::make_unique<components>(*this);
+
+    on_press("auto_bt_invite", [this] { requestWx(*this); });
+    listen(mj_bg_change_style, [this] { changeBgStyle(root_node()); });
+    listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
+    listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
+    listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
+    listen(ui_notify_game_round_over, [this] { game_round_over(); });
+    hear_link();
+}
+
+void game_view::hear_link() {
+    watchdogs& watch = own->parts.watch;
+    listen(ui_notify_event_user_enterforeground, [&watch] { watch.came_to_foreground(); });
+    listen(ui_notify_user_reconnect_room, [&watch](user_link& push) { watch.player_is_back(push.userId); });
+    listen(ui_notify_net_tick, [this](net_tick& tick) { own->network_tip.hear_delay(tick.delay); });
+    on_press("img_web_tips", [this] { show_part("img_web_tips", false); });
+}
+
+// ---- entering, and coming back
+
+void game_view::restore_table() {
+    set_game_round(*this, get_room_info().currentRound);
+    if (!table_is_idle()) return restore_round();
+    // A round's end that is being shown goes on undisturbed.
+    if (!round_result_pending()) {
+        own->ending.clearAllRound();
+        own->play.initGameView();
+        set_remain_cards(*this, 0);
+    }
+    ready_unasked(0.5);
+}
+
+void game_view::restore_round() {
+    own->ending.clearAllRound();
+    try {
+        own->play.render_game_start_scene(snapshot_of(get_room_info()), false);
+    } catch (const unreadable& why) {
+        log_warning("mahjong: the table can't be drawn: ", why.what());
+        own->play.initGameView();
+    }
+}
+
+void game_view::table_entered() {
+    if (g_table.GAME_STATE == game_state::play && g_table.isLookIng) ask_for_running_round(0.1);
+    own->parts.red_packet.ask_for_progress();
+    if (table_waits() && !is_coin_match()) open<game_info_dlg>(root_node(), get_game_info());
+}
+
+void game_view::table_is_back() { own->parts.watch.table_is_back(); }
+
+void game_view::table_left() {
+    if (own) own->parts.watch.termination();
+}
+
+// ---- rounds
+
+void game_view::on_game_ready() {
+    if (g_table.GAME_STATE == game_state::play) return show_finish_tip("游戏已开始，已是准备状态");
+    own->play.initGameView();
+    table_screen::on_game_ready();
+}
+
+void game_view::startGameData(const snapshot& deal) {
+    own->parts.watch.play_goes_on();
+    own->ending.clearAllRound();
+    // Somebody came or went unseen: the connection brings the table as it is.
+    if (std::ssize(get_room_users_info()) != g_room.max_user_count) return g_net->ws_close_with_heart();
+    g_room.current_table_Banker = deal.zhuangPos;
+    get_room_info().currentRound = deal.currentRound;
+    begin_round();
+    own->play.render_game_start_scene(deal, true);
+}
+
+void game_view::game_round_over() {
+    own->parts.watch.play_goes_on();
+    own->play.end_turns();
+    const auto* result = final_result<final_record>();
+    if (result && !parent()->child(game_allend::class_name)) open<game_allend>(*parent(), *result);
+}
+
+// ---- buttons
+
+void game_view::open_settings() { open<game_setting>(root_node()); }
+
+void game_view::init_wait_ui() {
+    const bool may_dissolve = g_room.current_table_creator == get_my_id() && !is_club_room();
+    show_room(*this);
+    show_part("auto_bt_solution", may_dissolve);
+    show_part("auto_bt_quit", !may_dissolve);
+    updateReadyState();
+}
+
+void game_view::init_free_ui() {
+    init_game_ui();
+    updateReadyState();
+}
+
+void game_view::init_game_ui() {
+    show_room(*this);
+    hide_parts({"auto_bt_ready", "auto_bt_invite", "auto_bt_quit", "auto_bt_solution"});
+}
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,177 @@
+#include "mahjong/messages/from_message.h"
+
+#include "proto/mahjong.pb.h"
+#include "session/messages/room_from_message.h"
+
+namespace lumora::mahjong {
+
+namespace {
+
+template <class List>
+std::vector<int> numbers(const List& list) {
+    return {list.begin(), list.end()};
+}
+
+template <class Message>
+hu_hints hints_of(const Message& from) {
+    hu_hints hints;
+    for (const wire::HuHintDto& one : from.huhintlist()) {
+        hu_hint& hint = hints.emplace_back(hu_hint{one.outcanhucard(), {}});
+        for (const auto& entry : one.hucardmap()) hint.huCardMap.push_back({entry.key(), entry.value()});
+    }
+    return hints;
+}
+
+template <class Message>
+seat_tiles tiles_of(const Message& from) {
+    return {read_melds(from.disact()), numbers(from.remaincards()), no_tile, numbers(from.usedcards())};
+}
+
+seat_snapshot seat_of(const wire::User& user) {
+    seat_snapshot seat{.userId = user.userid(),
+                       .position = user.position(),
+                       .cards = tiles_of(user),
+                       .isPeng = user.ispeng(),
+                       .drawAct = mahjong_generate_tips(user.drawact()),
+                       .act = mahjong_generate_tips(user.act()),
+                       .huhintList = hints_of(user),
+                       .hasBaoTing = user.hasbaoting(),
+                       .canUserCards = numbers(user.canusercards())};
+    if (user.cardgrab() > 0) seat.cards.drawn = user.cardgrab();
+    return seat;
+}
+
+// What a deal and the answer to a re-entry have in common.
+template <class Message>
+snapshot table_of(const Message& from) {
+    snapshot table;
+    table.state = from.state();
+    table.currentRound = from.currentround();
+    table.remainCardsNum = from.remaincardsnum();
+    table.zhuangPos = from.zhuangpos();
+    table.nextDiscardPos = from.nextdiscardpos();
+    table.wild = {from.fancard(), from.laicard(), numbers(from.picard())};
+    for (const wire::User& user : from.users()) table.users.push_back(seat_of(user));
+    return table;
+}
+
+// A giver that the message leaves out reads as 0, which is nobody's id.
+template <class Message>
+claim_move claim_of(const Message& from, int operation) {
+    return {.userId = from.userid(), .discardUserType = operation, .discardUserId = from.discarduserid()};
+}
+
+player_result result_of(const wire::User& from) {
+    auto user = room_user_from_message(from);
+    if (!user) throw unreadable("a result lists somebody without a seat");
+    return {.user = std::move(*user),
+            .cards = tiles_of(from),
+            .currentScore = from.currentscore(),
+            .huType = from.hutype(),
+            .newHuType = numbers(from.newhutype()),
+            .chengBaoType = from.chengbaotype(),
+            .fengding = from.fengding(),
+            .billingDetails = clean_text(from.billingdetails()),
+            .zhongMapai = numbers(from.zhongmapai()),
+            .maNum = from.manum()};
+}
+
+player_total total_of(const wire::User& from) {
+    return {.userId = from.userid(),
+            .nickname = clean_text(from.nickname()),
+            .totalScore = from.totalscore(),
+            .zimoNum = from.zimonum(),
+            .zhongMaNum = from.zhongmanum(),
+            .minggangNum = from.minggangnum(),
+            .huigangNum = from.huigangnum(),
+            .angangNum = from.angangnum(),
+            .dianPaoNum = from.dianpaonum()};
+}
+
+}  // namespace
+
+snapshot snapshot_of(const room_info& room) {
+    if (const auto* answer = std::any_cast<nlohmann::json>(&room.play)) return snapshot_from_json(*answer);
+    const auto* answer = std::any_cast<wire::UserReconnectResponse>(&room.play);
+    if (!answer) return {};
+    snapshot table = table_of(*answer);
+    table.discardPos = answer->discardpos();
+    table.discard = answer->discard();
+    return table;
+}
+
+snapshot from_message(const wire::SendCardsResponse& deal) { return table_of(deal); }
+
+draw_move from_message(const wire::SendDrawCardsResponse& push) {
+    return {.userId = push.userid(),
+            .cards = {read_melds(push.drawcarduserdicact()), numbers(push.drawcarduserremaincards()),
+                      push.card(), numbers(push.drawcarduserusedcards())},
+            .act = mahjong_generate_tips(push.act()),
+            .huhintList = hints_of(push),
+            .remainCardsNum = push.remaincardsnum(),
+            .hasBaoTing = push.hasbaoting(),
+            .canUserCards = numbers(push.canusercards()),
+            .isActionLock = push.isactionlock()};
+}
+
+discard_move from_message(const wire::SendUserDiscardResponse& push) {
+    return {.userId = push.userid(),
+            .card = push.card(),
+            .cards = {read_melds(push.discarduserdisact()), numbers(push.discarduserremaincards()), no_tile,
+                      numbers(push.discarduserusedcards())},
+            .act = mahjong_generate_tips(push.act()),
+            .follows_banker = push.taizhuangnum() == 1};
+}
+
+claim_move from_message(const wire::SendUserPengCardResponse& push) {
+    claim_move claim = claim_of(push, operatortype::peng);
+    claim.cards = tiles_of(push);
+    claim.huhintList = hints_of(push);
+    claim.isLuoDi12Zhang = push.isluodi12zhang();
+    return claim;
+}
+
+claim_move from_message(const wire::SendUserChiCardResponse& push) {
+    claim_move claim = claim_of(push, operatortype::chi);
+    claim.cards = tiles_of(push);
+    claim.huhintList = hints_of(push);
+    return claim;
+}
+
+claim_move from_message(const wire::SendUserGangCardResponse& push) {
+    claim_move claim = claim_of(push, operatortype::gang);
+    claim.cards = tiles_of(push);
+    claim.is_concealed = kong_kind(push.type()) == operatortype::angang;
+    claim.isLuoDi12Zhang = push.isluodi12zhang();
+    return claim;
+}
+
+claim_move from_message(const wire::SendUserHuCardResponse& push) {
+    claim_move claim = claim_of(push, operatortype::hu);
+    claim.huResult = push.huresult();
+    return claim;
+}
+
+round_record from_message(const wire::SendRoundRecordResponse& push) {
+    round_record round{.huResult = push.huresult(),
+                       .winners = numbers(push.winners()),
+                       .discard = push.discard(),
+                       .discardUserId = push.discarduserid(),
+                       .zhuangPos = push.zhuangpos(),
+                       .currentRound = push.currentround(),
+                       .totalRound = push.totalround(),
+                       .fanCard = push.fancard(),
+                       .piziCard = numbers(push.pizicard()),
+                       .mapai = numbers(push.mapai()),
+                       .users = {}};
+    for (const wire::User& user : push.users()) round.users.push_back(result_of(user));
+    return round;
+}
+
+final_record from_message(const wire::SendGameOverResponse& push) {
+    final_record room{push.owner(), push.currentround(), push.totalround(), clean_text(push.time()), {}};
+    for (const wire::User& user : push.users()) room.users.push_back(total_of(user));
+    return room;
+}
+
+}  // namespace lumora::mahjong

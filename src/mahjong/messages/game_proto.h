@@ -1,0 +1,16 @@
+// The moves that a player sends. Each locks the screen invisibly until the server has said something; whether
+// the move is allowed is the server's to say.
+#pragma once
+
+#include "mahjong/model/tile.h"
+
+namespace lumora::mahjong {
+
+void request_user_discard(int card);
+void request_user_pengcard(int card);
+void request_user_chicard(int card, const tiles& cards);
+void request_user_gangcard(int card);
+void request_user_hucard();
+void request_user_passcard();
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,95 @@
+#include "mahjong/model/snapshot.h"
+
+#include "core/wire/read_json.h"
+
+namespace lumora::mahjong {
+
+using nlohmann::json;
+
+namespace {
+
+const json& member(const json& from, const char* key) {
+    static const json none;
+    return has(from, key) ? from.at(key) : none;
+}
+
+hu_hints hints_from_json(const json& user) {
+    hu_hints hints;
+    for (const json& one : read_list(user, "huhintList")) {
+        hu_hint& hint = hints.emplace_back(hu_hint{read_int(one, "outCanHuCard"), {}});
+        for (const json& entry : read_list(one, "huCardMap"))
+            hint.huCardMap.push_back({read_int(entry, "key"), read_int(entry, "value")});
+    }
+    return hints;
+}
+
+seat_snapshot seat_from_json(const json& user) {
+    return {.userId = read_int(user, "userId"),
+            .position = read_int(user, "position", -1),
+            .cards = seat_tiles_from_json(user),
+            .isPeng = read_bool(user, "isPeng"),
+            .drawAct = mahjong_generate_tips(member(user, "drawAct")),
+            .act = mahjong_generate_tips(member(user, "act")),
+            .huhintList = hints_from_json(user),
+            .hasBaoTing = read_bool(user, "hasBaoTing"),
+            .canUserCards = read_tiles(user, "canUserCards")};
+}
+
+// Replays and round results spell two of the three otherwise.
+wild_tiles wild_from_json(const json& table) {
+    return {.fanCard = read_int(table, "fanCard"),
+            .laiCard = read_int(table, has(table, "laiCard") ? "laiCard" : "laiziCard"),
+            .piCard = read_tiles(table, has(table, "piCard") ? "piCard" : "piziCard")};
+}
+
+}  // namespace
+
+void seat_tiles::set_last_apart() {
+    if (hand.empty()) return;
+    drawn = hand.back();
+    hand.pop_back();
+}
+
+seat_tiles seat_tiles::sorted(const wild_tiles& wild) const {
+    return {down, mahjong_sort_laizi_card(hand, wild), drawn, discards};
+}
+
+seat_tiles seat_tiles::hidden() const {
+    return {down, tiles(hand.size(), face_down), std::min(drawn, face_down), discards};
+}
+
+const seat_snapshot* snapshot::seat_of(int userId) const {
+    const auto found = std::ranges::find(users, userId, &seat_snapshot::userId);
+    return found != users.end() ? &*found : nullptr;
+}
+
+// The last discard stays named while the next player has drawn, so it alone doesn't tell which offer is open.
+op_tips snapshot::offer_to(const seat_snapshot& seat) const {
+    if (discardPos < 0) return seat.drawAct;
+    const bool has_drawn = nextDiscardPos == seat.position && !seat.isPeng;
+    return has_drawn && !seat.act.is_tips() ? seat.drawAct : seat.act;
+}
+
+seat_tiles seat_tiles_from_json(const json& user) {
+    const int cardGrab = read_int(user, "cardGrab");
+    return {.down = read_melds(member(user, "disAct")),
+            .hand = read_tiles(user, "remainCards"),
+            .drawn = cardGrab > 0 ? cardGrab : no_tile,
+            .discards = read_tiles(user, "usedCards")};
+}
+
+snapshot snapshot_from_json(const json& table) {
+    snapshot made{.state = read_int(table, "state"),
+                  .currentRound = read_int(table, "currentRound"),
+                  .remainCardsNum = find_int(table, "remainCardsNum"),
+                  .zhuangPos = read_int(table, "zhuangPos", -1),
+                  .nextDiscardPos = read_int(table, "nextDiscardPos", -1),
+                  .discardPos = read_int(table, "discardPos", -1),
+                  .discard = read_int(table, "discard", no_tile),
+                  .wild = wild_from_json(table),
+                  .users = {}};
+    for (const json& user : read_list(table, "users")) made.users.push_back(seat_from_json(user));
+    return made;
+}
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,149 @@
+// The panel as a whole; game_end_rows.cpp fills its rows.
+#include "mahjong/panels/game_end.h"
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/games/catalogue.h"
+#include "core/games/room_options.h"
+#include "core/games/rule_texts.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
+#include "core/views/screen_adapter.h"
+#include "mahjong/events.h"
+#include "mahjong/tiles/mj_card.h"
+#include "mahjong/voices.h"
+#include "table/events.h"
+#include "table/table_state.h"
+
+namespace lumora::mahjong {
+
+namespace {
+
+constexpr float first_horse = 122, horse_step = 37, horse_scale = 0.45f;
+
+bool final_result_is_in() { return final_result<final_record>() != nullptr; }
+
+// Only the first of those who gained most cheers, so that a table of friends hears one voice.
+bool leads(const round_record& round, const player_result& player) {
+    const auto as_high = [&](const player_result& other) {
+        return other.currentScore >= player.currentScore;
+    };
+    return player.currentScore > 0 && &*std::ranges::find_if(round.users, as_high) == &player;
+}
+
+void playWinMp3(int sex) {
+    if (voice_chat_is_busy()) return;
+    const std::string voice = speaks_as_woman(sex) ? "v_f_win" : "v_m_win";
+    g_audio->play_voice("game_common/audio/win/" + voice + std::to_string(random_between(1, 5)) + ".mp3",
+                        false);
+}
+
+}  // namespace
+
+std::string room_line(const round_record& round, const game_rules& rules) {
+    if (rules.value("matchType") == MATCH_TYPE::coin)
+        return gt::getTableType(rules.find("tableType")) + " " + gt::getNameByGameID(g_client.game_id);
+    std::string rounds = std::to_string(round.currentRound) + "/" + std::to_string(round.totalRound);
+    if (rules.has("maScoreType") && rules.value("maMode") != 0)
+        rounds += rules.value("maScoreType") == _MJ_MA_SCORE::DI ? " (马跟底)" : " (马不跟底)";
+    return "局数:" + rounds + " 房号:" + std::to_string(g_room.current_table_id);
+}
+
+void game_end::opened() {
+    const float fit = std::min(1.f, game_adapter->getScreenScale().x);
+    for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);
+    set_text("label_room_id_value", room_line(round, get_game_info()));
+    init_rows();
+    init_mapai();
+    set_title();
+    init_buttons();
+    listen(ui_notify_close_game_end, [this] { remove(); });
+}
+
+void game_end::init_mapai() {
+    node& strip = get("auto_im_ma_bg");
+    strip.set_visible(!round.mapai.empty());
+    strip.set_size({first_horse + horse_step * float(round.mapai.size()) - 6, strip.size().height});
+    const tiles hit = GetZhongmaMjs(round, get_my_id()).hit;
+    for (std::size_t i = 0; i < round.mapai.size(); ++i) {
+        auto& tile = strip.add<mj_card>(ming::open, mj_type_id::HandCard, round.mapai[i]);
+        tile.set_name("horse_" + std::to_string(i + 1));
+        tile.set_position({first_horse + horse_step * float(i), strip.size().height / 2});
+        tile.set_scale(horse_scale);
+        tile.isRoundOverCard = true;
+        if (!holds(hit, round.mapai[i])) tile.setGray();
+    }
+}
+
+void game_end::set_title() {
+    auto& title = get<image>("im_title");
+    const player_result* mine = round.row_of(get_my_id());
+    title.set_visible(mine || round.is_drawn());
+    if (round.is_drawn()) {
+        title.show_picture("mj_result_liuju.png");
+        api_play_voice_file("common/common/audio_liuju.mp3");
+    } else if (mine) {
+        title.show_picture(mine->currentScore > 0 ? "mj_result_win.png" : "mj_result_lose.png");
+        if (leads(round, *mine)) playWinMp3(mine->user.sex);
+    }
+}
+
+// ---- the way on
+
+bool game_end::lacks_coins() const {
+    const player_result* mine = round.row_of(get_my_id());
+    const auto least = get_game_info().find("minCoinLimit");
+    return is_coin_match() && least && mine && mine->user.coin && *least > *mine->user.coin;
+}
+
+void game_end::init_buttons() {
+    const bool is_last_game = g_room.is_room_dissmiss || final_result_is_in() || is_coin_match();
+    get("auto_bt_return").set_visible(!is_last_game);
+    get("auto_bt_close").set_visible(is_last_game && !lacks_coins());
+    get("bt_back").set_visible(is_coin_match());
+    if (is_coin_match()) set_text("auto_bt_close", "下一局");
+    if (g_table.isLookIng || g_client.CURRENT_SCENE == app_state::record) set_text("auto_bt_return", "关闭");
+    if (lacks_coins()) {
+        set_text("label_desc", "您携带金币不够了，请及时充值!");
+        get("bt_back").set_position(get("auto_bt_close").position());
+    }
+    if (autoReady > 0 && !is_last_game) timeUpdate(autoReady);
+
+    on_press("auto_bt_return", [this] { go_on(); });
+    on_press("auto_bt_close", [this] { end_room(); });
+    on_press("bt_back", [this] { back_to_hall(); });
+}
+
+// It only informs: the server gets the player ready, and its deal closes the panel.
+void game_end::timeUpdate(double seconds_left) {
+    const int shown = int(std::floor(seconds_left + 0.5));
+    set_text("label_desc", std::to_string(shown) + "秒后自动准备下一局");
+    if (shown > 0) after(seconds_left + 0.5 - shown, [this, shown] { timeUpdate(shown - 0.5001); });
+}
+
+void game_end::go_on() {
+    const bool plays = !g_table.isLookIng && g_client.CURRENT_SCENE != app_state::record;
+    if (plays && !g_room.is_room_dissmiss && !final_result_is_in()) events().raise(ui_notify_user_ready);
+    close();
+}
+
+void game_end::end_room() {
+    if (!is_coin_match() && g_client.CURRENT_SCENE == app_state::again) return back_to_hall();
+    if (is_coin_match()) events().raise(ui_notify_user_change_room);
+    close();
+}
+
+void game_end::back_to_hall() {
+    remove();
+    g_notifyer->replace_app_scene(app_state::hall);
+}
+
+// A final result that has waited behind this one opens now.
+void game_end::close() {
+    remove();
+    close_round_result();
+    events().raise(ui_notify_gameend_cancelauto);
+}
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,51 @@
+// A round's result: a row for each player with his open hand and his score, the horses, and the way on. The
+// table's pending result ends with it. Opened on the scene by a table or a replay.
+#pragma once
+
+#include <list>
+
+#include "core/views/view.h"
+#include "mahjong/model/results.h"
+#include "widgets/roll_label.h"
+
+namespace lumora::mahjong {
+
+class game_end final : public view {
+public:
+    static constexpr auto layout = "game_res/game_old/10000100/tyrn_game_round_end";
+    static constexpr auto class_name = "game_end";
+
+    // `autoReady`: seconds until the server gets everybody ready, if it will.
+    explicit game_end(round_record round, double autoReady = 0)
+        : round(std::move(round)), autoReady(autoReady) {}
+
+private:
+    void opened() override;
+
+    void init_rows();
+    void init_user_panel(node& row, const player_result& player);
+    void render_user_cards(node& row, const player_result& player);
+    void render_hu_type(node& row, const player_result& player);
+    void set_user_score(node& row, std::int64_t score);
+
+    void init_mapai();
+    void set_title();
+    void init_buttons();
+    bool lacks_coins() const;
+    void timeUpdate(double seconds_left);
+
+    void go_on();
+    void end_room();
+    void back_to_hall();
+    void close();
+
+    round_record round;
+    double autoReady;
+    std::list<RollLabel> rolling;
+};
+
+// The words that go with a result.
+std::string getDirectionStr(int position, int my_seat, int players);
+std::string room_line(const round_record& round, const game_rules& rules);
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,52 @@
+// An offer of the server and the player's answer to it: the row of buttons, and the pickers for a kong or a
+// chow that can be made in several ways. Owned by the table.
+#pragma once
+
+#include "engine/scene/node.h"
+#include "mahjong/model/operations.h"
+
+namespace lumora {
+class table_screen;
+}
+
+namespace lumora::mahjong {
+
+class mj_card;
+class watchdogs;
+
+class operation_menu {
+public:
+    operation_menu(table_screen& table, const wild_tiles& wild, watchdogs& watch)
+        : table(table), wild(wild), watch(watch) {}
+
+    // In place of whatever was open. A watcher is offered nothing.
+    void generate_menu(const op_tips& tips, bool own_turn);
+
+    // The offer has ended, whether he has answered it or not.
+    void close();
+
+    // Who discards on his own draw turns its offer down, and the server wants to hear that first.
+    bool owes_pass() const { return buttons || picker || cache_guo; }
+
+private:
+    void pressed(int operation);
+    void pass();
+    void choose(int operation, std::vector<option> options);
+    void send(int operation, const option& chosen);
+
+    void show_gang_tips(std::vector<option> options);
+    void show_chi_tips(const std::vector<option>& options);
+    void open_picker(float width);
+    mj_card& add_choice(const std::string& name, int code, float x, std::function<void()> chosen);
+
+    table_screen& table;
+    const wild_tiles& wild;
+    watchdogs& watch;
+
+    op_tips offered;
+    bool on_own_turn = false;
+    bool cache_guo = false;  // he has passed on a win, which is sent only with his discard
+    handle<> buttons, picker;
+};
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,37 @@
+// From a round's result to its panel: the hands are laid open, the winner's patterns named, the horses
+// turned, the coins fly. The next deal may come at any moment of it. Owned by the table's view.
+#pragma once
+
+#include "engine/scene/action.h"
+#include "mahjong/play/round_play.h"
+
+namespace lumora::mahjong {
+
+class round_end {
+public:
+    // `table_is_clear` comes when the panel has opened and the tiles are gone.
+    round_end(table_parts& parts, round_play& play, std::function<void()> table_is_clear);
+
+    void game_round_end(const round_record& round);
+
+    // Drops a pending result, with its panel and all that was still to come of it.
+    void clearAllRound();
+
+private:
+    void take_players(const round_record& round);
+    double run_sequence(const round_record& round);
+    void push_cards_down(const round_record& round);
+    void play_add_score(const round_record& round);
+    void open_panel(double seconds_spent);
+
+    void fly_coins(const round_record& round);
+    void fly_coins(node& loser, node& winner);
+    void update_user_score(const round_record& round);
+
+    table_parts& parts;
+    round_play& play;
+    std::function<void()> table_is_clear;
+    node& stage;  // runs the sequence, and holds the coins
+};
+
+}  // namespace lumora::mahjong

@@ -1,0 +1,117 @@
+#include "mahjong/tiles/hand_input.h"
+
+#include "core/views/display_levels.h"
+#include "core/views/screen_adapter.h"
+#include "mahjong/events.h"
+#include "mahjong/voices.h"
+
+namespace lumora::mahjong {
+
+namespace {
+
+constexpr float drag_margin = 80;  // a dragged tile stays this far inside the window
+
+// Above a tile that stands.
+float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height * 4 / 3; }
+
+}  // namespace
+
+// A release outside of the hand's panel comes as a cancel.
+void hand_input::touched(const touch& what) {
+    switch (what.phase) {
+        case touch::began: has_swiped_one = is_move_select = false; break;
+        case touch::moved: return touch_move(what.at);
+        case touch::ended: return touch_ended(what.at);
+        case touch::cancelled: return touch_cancel();
+    }
+}
+
+void hand_input::touch_move(vec2 at) {
+    if (isLock) return;
+    move_select_mj(at);
+    drag_card(at);
+}
+
+void hand_input::touch_ended(vec2 at) {
+    if (move_card)
+        end_drag();
+    else if (!is_move_select && select_mj(at))
+        play_tile_click();
+}
+
+void hand_input::touch_cancel() {
+    if (isLock || !move_card || !selected_card) return;
+    const vec2 left_at = move_card->position();
+    end_drag();
+    out_card_event(left_at);
+}
+
+void hand_input::clear_select() {
+    end_drag();
+    if (selected_card) selected_card->sit_down();
+    selected_card = {};
+    is_move_select = false;
+    events().raise(mj_change_click);
+}
+
+mj_card* hand_input::tile_at(vec2 at, bool (mj_card::*reached)(vec2) const) const {
+    for (mj_card* tile : own.tiles())
+        if (tile->can_select && (tile->*reached)(at)) return tile;
+    return nullptr;
+}
+
+bool hand_input::select_mj(vec2 at) {
+    mj_card* tile = tile_at(at, &mj_card::hit_test_new);
+    if (!tile) return false;
+    if (tile != selected_card.get())
+        select(*tile);
+    else if (!isLock)
+        out_card_event(tile->to_window({}));
+    return true;
+}
+
+// A finger that only trembles on the raised tile makes no swipe: its release is still the second tap.
+void hand_input::move_select_mj(vec2 at) {
+    if (move_card || (selected_card && (has_swiped_one || selected_card->hit_test(at)))) return;
+    is_move_select = true;
+    if (mj_card* tile = tile_at(at, &mj_card::hit_test)) {
+        select(*tile);
+        has_swiped_one = true;
+    }
+}
+
+void hand_input::select(mj_card& tile) {
+    if (selected_card) selected_card->sit_down();
+    selected_card = tile;
+    tile.stand_up();
+    events().raise(mj_change_click, std::optional(tile.get_data()));
+    if (!isLock) own.selected(tile.get_data());
+}
+
+void hand_input::drag_card(vec2 at) {
+    if (move_card)
+        return move_card->set_position({std::clamp(at.x, drag_margin, winWidth() - drag_margin),
+                                        std::clamp(at.y, drag_margin, winHeight() - drag_margin)});
+    if (!selected_card || at.y <= drag_threshold()) return;
+    selected_card->set_visible(false);
+    move_card = scene.add<mj_card>(ming::live, mj_type_id::HandCard, selected_card->get_data());
+    move_card->set_name("move_card");
+    move_card->set_z_order(*game_show_level("drag_mj"));
+    move_card->set_scale(game_adapter->getScreenScale().x);
+    move_card->set_position(at);
+}
+
+void hand_input::end_drag() {
+    if (!move_card) return;
+    std::exchange(move_card, {})->remove();
+    if (selected_card) selected_card->set_visible(true);
+}
+
+void hand_input::out_card_event(vec2 left_at) {
+    const handle<mj_card> tile = selected_card;
+    events().raise(ui_notify_lock_card, {.lock = true});
+    if (isLock && tile) own.discarded(*tile, left_at);
+    clear_select();
+}
+
+}  // namespace lumora::mahjong
