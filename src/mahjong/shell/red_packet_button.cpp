@@ -59,12 +59,10 @@ void red_packet_button::udpateHbNum() {
 
 void red_packet_button::pressed() {
     if (!redPacketId.empty()) return checkShowHbAwardDlg();
-    // HB_MY
 }
 
 void red_packet_button::checkShowHbAwardDlg() {
     if (redPacketId.empty() || table.parent()->child("RedpacketAwardDlg")) return;
-    // HB_AWARD
 }
 
 }  // namespace lumora::mahjong
