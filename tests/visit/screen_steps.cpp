@@ -2,6 +2,7 @@
 
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
+#include "engine/sound/sound.h"
 #include "visit/steps.h"
 
 namespace lumora {
@@ -71,6 +72,8 @@ bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
     const auto* key = dynamic_cast<const button*>(one);
     if (std::isdigit(wanted.text.front())) return size_of(*one) == wanted.text;
     if (wanted.text == "shown") return true;
+    if (const auto* drawn = dynamic_cast<const image*>(one); drawn && wanted.text.ends_with(".png"))
+        return drawn->picture().ends_with(wanted.text);
     if (wanted.text == "checked") return box && box->checked();
     if (wanted.text == "unchecked") return box && !box->checked();
     if (wanted.text == "enabled") return one->touchable() && !(key && key->dimmed());
@@ -86,6 +89,15 @@ void expect(visitor& who, words given) {
         return "expected " + path + " " + given[1].text + ", but it " +
                (one ? "shows \"" + visitor::text_of(*one) + "\"" : "is not there");
     });
+}
+
+void hears(visitor& who, words all) {
+    for (auto& word : all)
+        who.until(word.text + " does not sound", [&] {
+            return std::ranges::any_of(sounds().playing(), [&](const auto& one) {
+                return one.file.find(word.text) != std::string::npos;
+            });
+        });
 }
 
 void print_tree(visitor& who, words from) {
@@ -111,8 +123,9 @@ const std::vector<visit_step>& screen_steps() {
         {"gone", "NODE|\"TEXT\"...      waits until none of them shows", 1, gone},
         {"expect",
          "NODE \"TEXT\"|STATE   waits until it reads so, or is shown, hidden, checked, unchecked, enabled, "
-         "disabled, or so large: 356x116",
+         "disabled, a picture: x.png, or so large: 356x116",
          2, expect},
+        {"hears", "FILE...             waits until a sound plays that has this in its name", 1, hears},
         {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,
          [](visitor& who, words given) { who.announce(given[0].text); }, true},
         {"away", "SECONDS             the phone shows something else for that long", 1,

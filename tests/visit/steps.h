@@ -25,6 +25,8 @@ const std::vector<visit_step>& phone_steps();
 const std::vector<visit_step>& server_steps();
 // A table of the stand-in hall, its bots, and playing at it.
 const std::vector<visit_step>& table_steps();
+// Single moves and cards of the player there.
+const std::vector<visit_step>& hand_steps();
 // What the hall has brought out since the client was packaged.
 const std::vector<visit_step>& update_steps();
 // For those who draw screens.

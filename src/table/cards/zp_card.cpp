@@ -54,6 +54,7 @@ void zp_card::refresh_view(int card, int of_view, int laizi) {
     show_part(get_cur_zp_res(of_view, laizi), {corner, {whole.width - 2 * margin, whole.height}}, true);
     card_data = card;
     viewid = of_view;
+    is_wild = laizi != 0;
     set_gray(false);
 }
 

@@ -31,6 +31,7 @@ public:
     void refresh_view(int card, int viewid = large_cards, int laizi = 0);
     int get_data() const { return card_data; }
     bool face_down() const { return api_zp_data_to_value(card_data) == 0; }
+    bool shows_wild() const { return is_wild; }
 
     // In the parent's space, for a card that is anchored at its lower left.
     bool hit_test(vec2 point) const;
@@ -47,6 +48,7 @@ public:
 private:
     int card_data = -1;
     int viewid = large_cards;
+    bool is_wild = false;
     bool is_stand = false;
     bool isSetGray = false;
 };

@@ -7,6 +7,8 @@
 
 namespace lumora {
 
+inline constexpr const char* own_poker_hand = "auto_card_pos1";
+
 // From left to right, 0 for a back; none where the box does not show.
 card_bytes cards_shown(const visitor& who, const std::string& box);
 card_bytes cards_raised(const visitor& who, const std::string& box);

@@ -5,16 +5,12 @@
 
 namespace lumora {
 
-namespace {
-
 std::string text_differs(const visitor& who, const std::string& path, const std::string& truth) {
     const node* shown = who.find(path);
     if (!shown) return path + " does not show; it should read " + truth;
     const std::string text = visitor::text_of(*shown);
     return text == truth ? "" : path + " reads " + text + ", not " + truth;
 }
-
-}  // namespace
 
 int game_at_table::view_of(const stand_in_table& table, int seat) {
     return (seat - table.viewer() + table.seats()) % table.seats() + 1;

@@ -45,6 +45,9 @@ public:
 
 const game_at_table& game_at(const stand_in_table& table);
 
+// Empty when the node shows and reads so.
+std::string text_differs(const visitor& who, const std::string& path, const std::string& truth);
+
 // For go_on(): presses the first of these that shows and that a finger reaches now.
 bool press_any(visitor& who, std::initializer_list<const char*> paths);
 
