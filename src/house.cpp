@@ -1,6 +1,7 @@
 #include "house.h"
 
 #include "chudadi/install.h"
+#include "doudizhu/install.h"
 #include "hall/install.h"
 #include "host/install.h"
 #include "launch/install.h"
@@ -20,6 +21,7 @@ house::house() {
     install_hall(running.hooks);
     install_table(running.hooks);
     install_mahjong(running.hooks);
+    install_doudizhu(running.hooks);
     install_chudadi(running.hooks);
     running.boot();
 }

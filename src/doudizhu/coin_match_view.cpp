@@ -1,0 +1,76 @@
+#include "doudizhu/coin_match_view.h"
+
+#include "core/app/app_delegate.h"
+#include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "core/views/resources.h"
+#include "core/views/tell_player.h"
+#include "session/links/network.h"
+#include "table/dialogs/game_setting_dlg.h"
+
+namespace lumora::ddz {
+
+namespace {
+
+constexpr int ready_count_down = 1;  // its `type`; the table shows only that of turns
+constexpr double until_reconnect = 0.1, longest_lock = 999;
+
+bool asks_for_table() { return g_client.g_check_reconnect; }
+
+}  // namespace
+
+coin_match_view::coin_match_view() : game_view(ddz_coin_match, on_json) {
+    notices.ignores_locks = notices.ignores_unlocks = asks_for_table;
+}
+
+void coin_match_view::wire_table() {
+    game_view::wire_table();
+    show_grade();
+    listen(frame_notify_scene_trusteeship, [this] { play->turn().follow_trusteeship(); });
+    listen(ui_notify_update_count_down, [this](const count_down& left) {
+        if (left.type != ready_count_down) play->turn().show_seconds(left.time);
+    });
+    listen(ui_notify_event_user_enterforeground, [this] { come_to_foreground(); });
+}
+
+void coin_match_view::show_grade() {
+    const int level = get_game_info().value("tableType");
+    if (level >= TABLE_TYPE::little && level <= TABLE_TYPE::higher)
+        get<image>("auto_im_grade").show_picture("common_img_level_" + std::to_string(level + 1) + ".png");
+}
+
+// Behind a result that is open or due, the next round must not start and take its fee.
+void coin_match_view::restore_table() {
+    unlock_screen();
+    game_view::restore_table();
+    const bool between_rounds = table_waits() || g_table.GAME_STATE == poker_state::free;
+    if (between_rounds || round_result_pending()) hide_parts({"auto_bt_ready", "auto_bt_change"});
+    if (!between_rounds || round_result_pending()) return;
+    if (table_waits()) events().raise(ui_notify_match_loading_show);
+    on_game_ready();
+}
+
+void coin_match_view::on_user_change_table() {
+    ending->cancel();
+    play->clear_scene();
+    for (const auto close :
+         {frame_notify_close_user_info, frame_notify_close_setting, frame_notify_close_chatting})
+        events().raise(close);
+}
+
+void coin_match_view::open_settings() {
+    open<at_table::setting_view>(root_node(), at_table::setting_operation::leave);
+}
+
+void coin_match_view::come_to_foreground() {
+    const std::int64_t left_at = g_app->in_background_time_stamp;
+    if (left_at <= 0 || std::int64_t(the_world().wall()) - left_at < APP_LEAVE_RECONECT_TIME) return;
+    lock_screen("中途离开过久，需要重新连接....", longest_lock);
+    g_client.g_check_reconnect = true;
+    delayViewFun("reconnect", until_reconnect, [] {
+        g_client.g_check_reconnect = false;
+        g_net->start_reconnect();
+    });
+}
+
+}  // namespace lumora::ddz

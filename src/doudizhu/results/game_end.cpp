@@ -1,0 +1,142 @@
+#include "doudizhu/results/game_end.h"
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/texts.h"
+#include "doudizhu/events.h"
+#include "doudizhu/table/round_state.h"
+#include "engine/scene/action.h"
+#include "table/events.h"
+#include "table/table_state.h"
+
+namespace lumora::ddz {
+
+namespace {
+
+constexpr color gained{255, 247, 112}, not_gained{255, 255, 255};
+
+std::string picture(const std::string& name) {
+    return "game_common/doudizhu/landloard/round_img/landloard_" + name + ".png";
+}
+
+void show_mark(image& mark, const char* name) {
+    mark.set_visible(name);
+    if (name) mark.show_picture(name);
+}
+
+bool short_of_coins(const round_outcome& result) {
+    const auto me = std::ranges::find(result.users, get_my_id(), &player_result::userId);
+    const auto least = get_game_info().find("minCoinLimit");
+    return least && me != result.users.end() && me->coin && *me->coin < *least;
+}
+
+}  // namespace
+
+game_end::game_end(const ddz_config& config, round_outcome result)
+    : layout(config.result_layout), config(config), result(std::move(result)) {
+    is_frame_deal = false;
+}
+
+void game_end::opened() {
+    checkIpaScale();
+    if (isSpecialMode()) set_text("title_2", "让牌");
+    show_outcome();
+    show_rows();
+    if (has("bt_confirm")) offer_next_round();
+    if (has("bt_change_room")) offer_next_table();
+}
+
+void game_end::show_outcome() {
+    const bool won = (g_room.my_seat_pos == result.zhuangPos) == result.landlord_won;
+    const std::string outcome = g_room.is_room_dissmiss ? "lj" : won ? "win" : "lost";
+    get<image>("auto_bg").show_picture(picture(outcome + "_bg"), true);
+    auto& title = get<image>("img_title");
+    title.show_picture(picture(outcome + "_title"));
+    if (outcome != "win") return;
+    title.set_scale(0.f);
+    title.run(sequence(wait(0.2), scale_to(1, 1.f).eased(ease::cubic_out)));
+}
+
+// ---- rows
+
+void game_end::show_rows() {
+    const auto landlord = std::ranges::find(result.users, result.zhuangPos, &player_result::position);
+    int next_farmer = 2;
+    for (auto player = result.users.begin(); player != result.users.end(); ++player) {
+        const int row = player == landlord ? 1 : next_farmer++;
+        if (row <= ddz_config::max_user_count) show_row(get("user_layer" + std::to_string(row)), *player);
+    }
+}
+
+void game_end::show_row(node& row, const player_result& player) {
+    row.set_visible(true);
+    api_show_StringWithEllipsis(get<label>(row, "label_name"), player.nickname, 26, 130);
+    set_text(row, "label_id", "ID: " + std::to_string(player.userId));
+    set_text(row, "label_baseScore", std::to_string(base_score(config, result.currBaseScore)));
+    set_text(row, "label_times", "X" + std::to_string(result.currTimes));
+    show_marks(row, player);
+
+    const bool gains = player.currentScore > 0;
+    get<image>(row, "img_item_bg").show_picture(picture(gains ? "win_item" : "lost_item"), true);
+    set_text(row, "AtlasLabel_score", (gains ? "+" : "") + std::to_string(player.currentScore));
+    get(row, "AtlasLabel_score").set_color(gains ? gained : not_gained);
+
+    if (room_user* user = get_room_user_by_id(player.userId)) {
+        user->totalScore = player.totalScore;
+        show_portrait(get<image>(row, "im_head"), player.userId);
+    }
+}
+
+// A spring marks those who had to suffer it.
+void game_end::show_marks(node& row, const player_result& player) {
+    const bool is_landlord = player.position == result.zhuangPos;
+    const bool suffered = result.springInfo == (is_landlord ? spring::of_farmers : spring::of_landlord);
+    get(row, "im_landlord").set_visible(is_landlord);
+    get(row, "im_opencard").set_visible(player.showAll);
+    show_mark(get<image>(row, "im_spring"), !suffered     ? nullptr
+                                            : is_landlord ? "im_daochun1.png"
+                                                          : "im_chuntian1.png");
+    show_mark(get<image>(row, "im_pochan"), player.fengding == fengding::capped     ? "mj_result_fd.png"
+                                            : player.fengding == fengding::bankrupt ? "mj_result_pc.png"
+                                                                                    : nullptr);
+}
+
+// ---- the ways on
+
+void game_end::offer_next_round() {
+    const bool room_is_over = g_table.game_game_round_over_info.has_value();
+    get("bt_confirm").set_visible(!room_is_over);
+    get("auto_bt_close").set_visible(room_is_over);
+    on_press("auto_bt_close", [this] { close(); });
+    on_press("bt_confirm", [this] {
+        events().raise(ui_notify_user_start_ready);
+        close();
+    });
+}
+
+void game_end::offer_next_table() {
+    if (short_of_coins(result)) {
+        get("label_desc").set_visible(true);
+        get("bt_change_room").set_visible(false);
+    }
+    on_press("bt_change_room", [this] {
+        close();
+        events().raise(ui_notify_user_change_room);
+    });
+    on_press("bt_quit", [this] {
+        close();
+        g_notifyer->quit_game_state();
+    });
+}
+
+void game_end::close() {
+    remove();
+    if (g_client.CURRENT_SCENE == app_state::again)
+        g_notifyer->replace_app_scene(app_state::hall);
+    else
+        close_round_result();
+}
+
+}  // namespace lumora::ddz

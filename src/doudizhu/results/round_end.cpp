@@ -1,0 +1,62 @@
+#include "doudizhu/results/round_end.h"
+
+#include "core/player/room_users.h"
+#include "doudizhu/results/game_end.h"
+#include "doudizhu/table/effects.h"
+
+namespace lumora::ddz {
+
+namespace {
+
+constexpr double hands_open_at = 1, panel_opens_at = 2.5, dissolved_panel_at = 0.5;
+
+}  // namespace
+
+round_end::round_end(table_screen& table, const ddz_config& config, course& play)
+    : table(table), config(config), play(play), steps(table.add<node>()) {}
+
+void round_end::start(const round_outcome& result) {
+    play.stop_play();
+    set_room_all_users_state(poker_state::free);
+    if (g_room.is_room_dissmiss)
+        showDelayRound(result);
+    else
+        play_game_end_ani(result);
+}
+
+void round_end::showDelayRound(const round_outcome& result) {
+    cancel();
+    steps.after(dissolved_panel_at, [this, result] { open_panel(result); });
+}
+
+void round_end::play_game_end_ani(const round_outcome& result) {
+    cancel();
+    play.cloth().show_times(result.currTimes);
+    table.show_part("auto_auto_mask", false);
+    play_spring_action(play.cloth().layer_effect(), result.springInfo);
+    steps.after(hands_open_at, [this, result] {
+        updateUsersScore(result);
+        play.play_game_pushcard_look(result);
+    });
+    steps.after(panel_opens_at, [this, result] {
+        open_panel(result);
+        on_shown();
+    });
+}
+
+void round_end::updateUsersScore(const round_outcome& result) {
+    for (const player_result& player : result.users) {
+        room_user* user = get_room_user_by_id(player.userId);
+        if (!user) continue;
+        user->totalScore = player.totalScore;
+        if (player.coin) user->coin = player.coin;
+    }
+    table.update_user_state();
+}
+
+// A result that can't be shown must not keep the player from the next round.
+void round_end::open_panel(const round_outcome& result) {
+    if (!open<game_end>(*table.parent(), config, result)) close_round_result();
+}
+
+}  // namespace lumora::ddz

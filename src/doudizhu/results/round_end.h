@@ -1,0 +1,34 @@
+// From a round's last card to its result: the spring, then scores and open hands, then the panel. It outlasts
+// a re-entry, so that nobody misses a result that has come. Owned by the table's view.
+#pragma once
+
+#include "doudizhu/table/course.h"
+
+namespace lumora::ddz {
+
+class round_end {
+public:
+    round_end(table_screen& table, const ddz_config& config, course& play);
+
+    void start(const round_outcome& result);
+
+    // The room was dissolved: whatever still runs gives way to the panel.
+    void showDelayRound(const round_outcome& result);
+
+    void cancel() { steps.stop_actions(); }
+
+    // When the panel opens after a round that was played out.
+    std::function<void()> on_shown = [] {};
+
+private:
+    void play_game_end_ani(const round_outcome& result);
+    void updateUsersScore(const round_outcome& result);
+    void open_panel(const round_outcome& result);
+
+    table_screen& table;
+    const ddz_config& config;
+    course& play;
+    node& steps;  // runs what is still to come
+};
+
+}  // namespace lumora::ddz

@@ -1,0 +1,76 @@
+#include "doudizhu/room_card_view.h"
+
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
+#include "table/cards/final_result.h"
+#include "table/dialogs/game_setting_dlg.h"
+
+namespace lumora::ddz {
+
+namespace {
+
+constexpr int room_without_owner = 1;  // `gameType`: whoever opened it leaves like anybody else
+
+bool owns_room() { return g_room.current_table_creator == get_my_id(); }
+
+}  // namespace
+
+void room_card_view::wire_table() {
+    game_view::wire_table();
+    ending->on_shown = [this] { show_part("auto_bt_ready", table_is_idle()); };
+    listen(ui_notify_game_round_over, [this] { show_final_result(); });
+    on_press("auto_bt_start", [this] { start_room(); });
+    on_press("auto_bt_solution_1", ask_to_dissolve);
+}
+
+void room_card_view::restore_table() {
+    game_view::restore_table();
+    const room_user* me = get_room_user_by_id(get_my_id());
+    if (table_waits() && me && me->state == poker_state::wait && !owns_room()) request_user_ready();
+}
+
+// ---- buttons
+
+void room_card_view::init_wait_ui() {
+    const bool dissolves = owns_room() && get_game_info().value("gameType") != room_without_owner;
+    hide_parts({"auto_bt_ready"});
+    show_part("auto_bt_start", owns_room());
+    show_part("auto_bt_solution_1", dissolves);
+    show_part("auto_bt_quit_1", !dissolves);
+    show_part("auto_bt_invite");
+    get("auto_bt_invite").set_x(ui_layer().size().width * (owns_room() ? 0.35f : 0.5f));
+}
+
+void room_card_view::init_free_ui() {
+    init_game_ui();
+    show_part("auto_bt_ready",
+              get_mine_sitting_state() && !get_room_user_ready(get_my_id()) && !round_result_pending());
+}
+
+void room_card_view::init_game_ui() {
+    hide_parts({"auto_bt_ready", "auto_bt_start", "auto_bt_invite", "auto_bt_quit_1", "auto_bt_solution_1"});
+}
+
+void room_card_view::start_room() {
+    if (std::ssize(get_room_users_info()) < (isSpecialMode() ? 2 : ddz_config::max_user_count))
+        return show_box("人数不足，无法开始游戏");
+    request_user_ready();
+}
+
+void room_card_view::open_settings() {
+    open<at_table::setting_view>(root_node(), at_table::setting_operation::dissolve);
+}
+
+void room_card_view::show_final_result() {
+    const auto* standing = final_result<final_standing>();
+    if (!standing) return;
+    const final_style style{.layout = "game_res/game_old/20000040/game_allend_ddz",
+                            .titles = {"单局最高", "炸弹个数", "胜利次数", "失败次数"},
+                            .places = {{2, {438.f / 1280, 842.f / 1280}}, {3, {0.211f, 0.5f, 0.789f}}}};
+    open<poker_allend>(*parent(), style, *standing);
+}
+
+}  // namespace lumora::ddz

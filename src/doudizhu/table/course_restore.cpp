@@ -1,0 +1,70 @@
+// The course of a round, taken up in the middle: on entering, and after every lost link.
+#include "doudizhu/table/course.h"
+
+namespace lumora::ddz {
+
+namespace {
+
+bool all_are_dealt(const std::vector<seat_cards>& seats) {
+    const auto add = [](std::int64_t sum, const seat_cards& seat) { return sum + seat.handCardsSize; };
+    return std::accumulate(seats.begin(), seats.end(), std::int64_t{}, add) ==
+           std::ssize(seats) * cards_dealt;
+}
+
+}  // namespace
+
+void course::restore(round_snapshot snapshot) {
+    keep_seated(snapshot.users);
+    if (g_table.GAME_STATE == poker_state::callscore && all_are_dealt(snapshot.users))
+        restore_calls(snapshot);
+    else if (g_table.GAME_STATE == poker_state::game && is_table_seat(snapshot.zhuangPos))
+        restore_play(snapshot);
+}
+
+void course::restore_calls(const round_snapshot& snapshot) {
+    restore_scores(snapshot);
+    send_card_directly(snapshot.users);
+    if (config.felt.keeps_call_stamps)
+        for (int seat = 0; is_table_seat(seat) && seat < std::ssize(snapshot.callScoreInfo); ++seat)
+            if (const int call = snapshot.callScoreInfo[seat]; call >= 0 && call < highest_call)
+                on_felt.play_buchu_ani(seat, call_stamp(call, false));
+    give_turn(snapshot.curQDZPos);
+}
+
+void course::restore_play(const round_snapshot& snapshot) {
+    restore_scores(snapshot);
+    name_landlord(snapshot.zhuangPos, snapshot.godCard, snapshot.leftCards);
+    send_card_directly(snapshot.users);
+    show_leftcard_tips();
+
+    round.last_oper_pos = snapshot.discardPos < 0 ? snapshot.zhuangPos : snapshot.discardPos;
+    for (const seat_cards& seat : snapshot.users) on_felt.show_out_cards(seat.position, seat.changeCards);
+    const auto standing = std::ranges::find(snapshot.users, round.last_oper_pos, &seat_cards::position);
+    if (standing != snapshot.users.end()) {
+        round.out_card_datas = standing->changeCards;
+        show_play(standing->position, standing->changeCards);
+    }
+    if (is_table_seat(snapshot.nextDiscardPos)) on_felt.clear_out_cards(snapshot.nextDiscardPos);
+    give_turn(snapshot.nextDiscardPos);
+}
+
+void course::restore_scores(const round_snapshot& snapshot) {
+    if (isSpecialMode()) {
+        round.pass_card_count = snapshot.passPaiCount;
+        on_felt.show_base_score(snapshot.passPaiCount);
+        on_felt.show_times(snapshot.beilv);
+    } else {
+        round.currBaseScore = std::max(snapshot.currBaseScore, 0);
+        on_felt.show_base_score(round.currBaseScore);
+        on_felt.show_times(snapshot.currTimes);
+    }
+}
+
+void course::send_card_directly(const std::vector<seat_cards>& seats) {
+    for (const seat_cards& seat : seats) {
+        round.hand_card_datas[seat.position] = seat;
+        show_hand(seat.position);
+    }
+}
+
+}  // namespace lumora::ddz
