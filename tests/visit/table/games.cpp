@@ -1,6 +1,7 @@
 // Which file tells of which game.
 #include "core/games/catalogue.h"
 #include "visit/table/chudadi.h"
+#include "visit/table/doudizhu.h"
 #include "visit/table/game_at_table.h"
 
 namespace lumora {
@@ -31,9 +32,8 @@ const game_at_table& game_at(const stand_in_table& table) {
 
     // mahjong
 
-    // Dou Dizhu
+    if (gt::isDDZGame(table.room.gameId)) return doudizhu_at_table();
 
-    // Chu Dadi
     if (gt::isCDDGame(table.room.gameId)) return chudadi_at_table();
 
     return bare;
