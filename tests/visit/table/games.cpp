@@ -3,6 +3,7 @@
 #include "visit/table/chudadi.h"
 #include "visit/table/doudizhu.h"
 #include "visit/table/game_at_table.h"
+#include "visit/table/mahjong.h"
 
 namespace lumora {
 
@@ -30,7 +31,7 @@ const game_at_table& game_at(const stand_in_table& table) {
     static const bare_game bare;
     if (table.switched("bare")) return bare;
 
-    // mahjong
+    if (gt::isMjGame(table.room.gameId)) return mahjong_at_table();
 
     if (gt::isDDZGame(table.room.gameId)) return doudizhu_at_table();
 
