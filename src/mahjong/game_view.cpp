@@ -9,6 +9,7 @@
 #include "mahjong/panels/game_allend.h"
 #include "mahjong/panels/game_setting.h"
 #include "mahjong/play/round_end.h"
+#include "mahjong/robots/robot_manager.h"
 #include "mahjong/shell/bad_network_tip.h"
 #include "mahjong/shell/room_strip.h"
 #include "session/links/network.h"
@@ -51,6 +52,8 @@ void game_view::wire_table() {
     listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
     hear_link();
+    RobotMgr->isOpen = is_coin_match();
+    RobotMgr->follow(*this);
 }
 
 void game_view::hear_link() {

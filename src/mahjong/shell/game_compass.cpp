@@ -3,6 +3,7 @@
 #include "core/views/audio_manager.h"
 #include "engine/scene/decorating.h"
 #include "mahjong/game_config.h"
+#include "mahjong/robots/robot_manager.h"
 #include "table/table_screen.h"
 
 namespace lumora::mahjong {
@@ -63,6 +64,7 @@ void game_compass::set_time(int seconds) {
     counting.stop();
     label_timer.set_visible(true);
     show_seconds(std::max(seconds, 0));
+    RobotMgr->setMyTurnTime(isMyTurn() ? std::optional(seconds) : std::nullopt);
 }
 
 void game_compass::show_seconds(int seconds) {
