@@ -24,12 +24,13 @@ json account(stand_in_hall& hall, const web_question& asked) {
                  {"ip", "127.0.0.1"},
                  {"coin", me.coin},
                  {"diamond", me.diamond},
-                 {"ticket", 0},
-                 {"vip", 0},
+                 {"ticket", me.ticket},
+                 {"vip", me.vip},
                  {"agId", 0},
                  {"userType", user_type(asked)},
                  {"openid", "guest-" + std::to_string(me.userId)},
                  {"serverTime", std::int64_t(the_world().wall() * 1000)}};
+    data.update(me.more);
     if (hall.my_room) data.update({{"isInTable", 1}, {"gameId", hall.my_game}, {"addr", hall.game_server()}});
     return data;
 }

@@ -11,6 +11,9 @@ void serve_entry(stand_in_hall& hall) {
                            {"apiUrl", hall.web.url()},
                            {"centerUrl", hall.center.socket_url("")},
                            {"userAgreementUrl", hall.web.url("/pages/agreement")},
+                           {"reportUrl", hall.web.url("/pages/report")},
+                           {"promotionUrl", hall.web.url("/pages/promotion")},
+                           {"shareUrl", hall.web.url("/pages")},
                            {"privacyUrl", hall.web.url("/pages/privacy")}};
         return web_reply{json{{"code", 200}, {"data", data}}.dump()};
     });

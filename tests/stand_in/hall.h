@@ -4,6 +4,8 @@
 #pragma once
 
 #include <deque>
+#include <typeindex>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/system/clock.h"
@@ -19,7 +21,10 @@ struct stand_in_player {
     std::int64_t coin = 20000;
     std::int64_t diamond = 12;
     int sex = 1;
-    std::string headImg = {};  // a path on the web server, or a whole address
+    std::string headImg = {};    // a path on the web server, or a whole address
+    std::int64_t ticket = 1500;  // hundredths of a yuan
+    int vip = 0;
+    nlohmann::json more = nlohmann::json::object();  // further members of his account
 };
 
 class stand_in_hall {
@@ -43,8 +48,6 @@ public:
     int my_room = 0;   // where he sits, or was told to go; a number that is no room's: it is gone
     int my_game = 0;   // that room's
 
-    std::map<std::string, bool> orders;  // of the shop, by number: whether the goods were delivered
-
     bool heartbeats = true;  // of both socket servers
 
     static constexpr const char* test_login_password = "harbour";  // clients are started with it
@@ -53,8 +56,20 @@ public:
     std::string sid() const { return "session-" + std::to_string(my_id); }
     std::string game_server() const { return game.address(); }
 
-    // The order is paid: its coins are there, and the center tells so.
+    // What a subject keeps, such as the mailbox; made when it is first asked for.
+    template <class Ledger>
+    Ledger& ledger() {
+        auto& kept = ledgers[typeid(Ledger)];
+        if (!kept) kept = std::make_shared<Ledger>();
+        return *static_cast<Ledger*>(kept.get());
+    }
+
+    // Books an award string, "0,10#1,5000", to a player; 0 is the one who is logged in.
+    void grant(std::string_view awards, int player = 0);
+    // The order is paid: its goods are there, and the center tells so.
     void deliver(const std::string& order);
+    // The player has played a round to its end: it counts for his tasks and his next red packet.
+    void round_played(bool coin_match, bool self_drawn = false);
 
     // To every client there.
     void push_from_center(int command, const nlohmann::json& data);
@@ -71,6 +86,7 @@ private:
     void beat(bool of_game);
 
     std::vector<frame_clock::handle> beats;
+    std::map<std::type_index, std::shared_ptr<void>> ledgers;
 };
 
 // The socket's frames: both ways an object with `cmd`, and towards the client its `data` is JSON in a text.
@@ -82,7 +98,8 @@ void serve_accounts(stand_in_hall& hall);
 void serve_phones(stand_in_hall& hall);
 void serve_heads(stand_in_hall& hall);
 void serve_rooms(stand_in_hall& hall);
-void serve_orders(stand_in_hall& hall);
+void serve_shop(stand_in_hall& hall);
+void serve_activities(stand_in_hall& hall);
 void serve_center(stand_in_hall& hall);
 void serve_tables(stand_in_hall& hall);
 

@@ -8,6 +8,7 @@
 
 #include "engine/system/files.h"
 #include "engine/system/io.h"
+#include "stand_in/activities/activities.h"
 #include "stand_in/hall.h"
 #include "temporary_folder.h"
 
@@ -53,11 +54,16 @@ int main(int count, char** words) {
     const file_store files(folder.path(), folder.path());
     const frame_clock clock;
     const io_loop loop;
-    const stand_in_hall hall;
+    stand_in_hall hall;
+    hall.ledger<stand_in_packets>().open_offer();
     client.insert(client.end(), {"--set", "IP_WEB_CONFIG=" + hall.entry.address(),  //
                                  "--set", "server_official=false", "--set",
                                  std::string("test_login_password=") + hall.test_login_password, "--ca-file",
                                  the_test_authority().file().string()});
+    for (const std::string& setting :
+         {std::string("kf_mail_address=service@lumora.example"),
+          "invite_share_picture_url=" + hall.web.url("/pictures/goods/present-0.png")})
+        client.insert(client.end(), {"--set", setting});
     std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n" << std::flush;
     const pid_t child = ::fork();
     if (child == 0) {

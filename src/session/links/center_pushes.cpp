@@ -16,6 +16,7 @@
 #include "session/links/commands.h"
 #include "session/links/network.h"
 #include "session/links/push_network.h"
+#include "session/web/awards.h"
 
 namespace lumora {
 
@@ -59,9 +60,7 @@ void order_state(json& push) {
         events().raise(ui_notify_order_state_ack, {.goodId = good, .money_type = type});
     };
     if (succeeded(push)) {
-        g_notifyer->request_http_event(
-            {.event_name = "request_coin_event",
-             .url = with_query(game_gps_url + "getUserInfo", {{"sid", get_my_sid()}})});
+        request_balances();
         show_box(read_text(push, "content"), fairy_type::smile, delivered);
     } else {
         show_box(read_text(push, "content"));

@@ -63,3 +63,9 @@ void requestHbAwardData() {
 }
 
 }  // namespace lumora::gt
+
+void lumora::request_balances() {
+    g_notifyer->request_http_event(
+        {.event_name = "request_coin_event",
+         .url = with_query(game_gps_url + "getUserInfo", {{"sid", get_my_sid()}})});
+}

@@ -23,3 +23,10 @@ void playAwardSound();  // not into somebody's words
 void requestHbAwardData();
 
 }  // namespace lumora::gt
+
+namespace lumora {
+
+// Asks what the player has; the answer refreshes his record and all that shows it.
+void request_balances();
+
+}  // namespace lumora

@@ -1,0 +1,47 @@
+// The events that begin with the shop: what it hears of balances and goods, and what it tells the lobby.
+#pragma once
+
+#include "engine/scene/events.h"
+
+namespace lumora {
+
+// ---- balances; the new ones are in the player's record
+
+inline constexpr event<> ui_notify_update_coin{"ui_notify_update_coin"};
+inline constexpr event<> ui_notify_update_diamond{"ui_notify_update_diamond"};
+inline constexpr event<> ui_notify_update_ticket{"ui_notify_update_ticket"};
+
+// ---- the shop
+
+inline constexpr event<> ui_notify_update_shop{"ui_notify_update_shop"};  // table_mall_shopid is new
+inline constexpr event<> ui_notify_close_mall_view{"ui_notify_close_mall_view"};
+// A screen that covered the lobby has gone: shop, club or coin hall.
+inline constexpr event<> ui_notify_close_view_to_hall{"ui_notify_close_view_to_hall"};
+
+struct gift_receiver {
+    int userId = 0;
+    std::string nickname;
+};
+inline constexpr event<gift_receiver> ui_notify_mallsearch_user_succes{"ui_notify_mallsearch_user_succes"};
+
+// ---- exchanging tickets
+
+struct exchange_record {
+    std::string createTime;
+    std::string goodName;
+    std::string phone;
+    bool under_review = false;
+};
+struct exchange_page {
+    int page = 0;  // that was asked for
+    std::vector<exchange_record> list;
+};
+inline constexpr event<> ui_notify_ticket_exchange_success{"ui_notify_ticket_exchange_success"};
+inline constexpr event<exchange_page> ui_notify_query_exchangelist_success{
+    "ui_notify_query_exchangelist_success"};
+
+// ---- documents
+
+inline constexpr event<> ui_notify_setting{"ui_notify_setting"};  // gt::settingResponse is new
+
+}  // namespace lumora
