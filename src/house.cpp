@@ -2,6 +2,7 @@
 
 #include "chudadi/install.h"
 #include "doudizhu/install.h"
+#include "activities/install.h"
 #include "hall/install.h"
 #include "host/install.h"
 #include "launch/install.h"
@@ -9,6 +10,9 @@
 #include "mahjong/install.h"
 #include "session/install.h"
 #include "table/install.h"
+#include "mail/install.h"
+#include "shop/install.h"
+#include "widgets/install.h"
 
 namespace lumora {
 
@@ -16,8 +20,12 @@ namespace lumora {
 house::house() {
     install_host(running.hooks);
     install_session(running.hooks);
+    install_widgets(running.hooks);
     install_launch(running.hooks);
     install_login(running.hooks);
+    install_shop(running.hooks);
+    install_mail(running.hooks);
+    install_activities(running.hooks);
     install_hall(running.hooks);
     install_table(running.hooks);
     install_mahjong(running.hooks);

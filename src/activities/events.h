@@ -1,10 +1,12 @@
-// What the activities tell lobby and tables. The answers that only one dialog hears are declared beside its
-// records.
+// What the activities tell lobby and tables, and the answers that their own dialogs hear. The records of
+// those lie beside the dialogs.
 #pragma once
 
 #include "engine/scene/events.h"
 
 namespace lumora {
+
+// ---- for lobby and tables
 
 // The player wants to the coin matches of his quick-start game.
 inline constexpr event<> ui_notify_open_play_coin_game{"ui_notify_open_play_coin_game"};
@@ -30,8 +32,54 @@ struct share_document {
 };
 inline constexpr event<share_document> ui_notify_qrcode_addr{"ui_notify_qrcode_addr"};
 
-namespace gt {
-inline bool isBindSuccess = false;  // the player has bound an inviter since the client started
-}
+// ---- sign-in and tasks
+
+struct collected;
+struct sign_sheet;
+struct task_lists;
+inline constexpr event<sign_sheet> ui_notify_get_signinfo_success{"ui_notify_get_signinfo_success"};
+inline constexpr event<collected> ui_notify_do_sign_success{"ui_notify_do_sign_success"};
+inline constexpr event<collected> ui_notify_receive_gift_success{"ui_notify_receive_gift_success"};
+inline constexpr event<task_lists> ui_notify_get_taskinfo_success{"ui_notify_get_taskinfo_success"};
+inline constexpr event<collected> ui_notify_receive_taskreward_success{
+    "ui_notify_receive_taskreward_success"};
+inline constexpr event<> ui_notify_completed_sharetask_success{"ui_notify_completed_sharetask_success"};
+
+// ---- notices
+
+struct activity;
+struct scan_status;
+inline constexpr event<std::vector<activity>> ui_notify_activitydlg_data{"ui_notify_activitydlg_data"};
+inline constexpr event<std::string> ui_notify_update_json{"ui_notify_update_json"};  // the notice
+inline constexpr event<scan_status> ui_notify_cheat_request_suc{"ui_notify_cheat_request_suc"};
+inline constexpr event<> ui_notify_cheat_request_fail{"ui_notify_cheat_request_fail"};
+
+// ---- invitations
+
+struct invitations;
+struct invited_player;
+inline constexpr event<invitations> ui_notify_invite_dlg_url{"ui_notify_invite_dlg_url"};
+inline constexpr event<invited_player> ui_notify_invite_bind_url{"ui_notify_invite_bind_url"};  // the inviter
+inline constexpr event<collected> ui_notify_get_invitereward_success{"ui_notify_get_invitereward_success"};
+
+// ---- the agents' union, and promoters
+
+struct name_card;
+struct union_income;
+struct union_page;
+struct promoter_contact;
+inline constexpr event<int> ui_notify_getunion_userinfo_success{
+    "ui_notify_getunion_userinfo_success"};  // the rank
+inline constexpr event<union_income> ui_notify_getunion_profit_success{"ui_notify_getunion_profit_success"};
+inline constexpr event<name_card> ui_notify_get_mycard_success{"ui_notify_get_mycard_success"};
+inline constexpr event<name_card> ui_notify_get_parentcard_success{"ui_notify_get_parentcard_success"};
+inline constexpr event<union_page> ui_notify_get_mypartner_success{"ui_notify_get_mypartner_success"};
+inline constexpr event<union_page> ui_notify_getunderline_member_success{
+    "ui_notify_getunderline_member_success"};
+// With the id of the member.
+inline constexpr event<int> ui_notify_set_vip_success{"ui_notify_set_vip_success"};
+inline constexpr event<int> ui_notify_set_partner_success{"ui_notify_set_partner_success"};
+inline constexpr event<> ui_notify_exchange_diamondPoint_success{"ui_notify_exchange_diamondPoint_success"};
+inline constexpr event<promoter_contact> ui_notify_spread_dlg_url{"ui_notify_spread_dlg_url"};
 
 }  // namespace lumora

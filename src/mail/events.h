@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/events.h"
+#include "session/web/awards.h"
 
 namespace lumora {
 
@@ -18,9 +19,13 @@ inline constexpr event<unread_mail> ui_notify_mail_message{"ui_notify_mail_messa
 struct which_mail {
     std::int64_t id = 0;
 };
+struct mail_gifts {
+    std::int64_t id = 0;
+    granted won;
+};
 inline constexpr event<> ui_notify_mail_info{"ui_notify_mail_info"};  // the list is another
 inline constexpr event<which_mail> ui_notify_select_mail{"ui_notify_select_mail"};
-inline constexpr event<which_mail> ui_notify_mail_reward{"ui_notify_mail_reward"};  // its gifts are credited
+inline constexpr event<mail_gifts> ui_notify_mail_reward{"ui_notify_mail_reward"};
 inline constexpr event<> ui_notify_close_mail_view{"ui_notify_close_mail_view"};
 
 }  // namespace lumora

@@ -10,11 +10,12 @@ namespace lumora {
 
 inline constexpr event<> ui_notify_redpacket_num_suc{"ui_notify_redpacket_num_suc"};
 inline constexpr event<> ui_notify_redpacket_num_fail{"ui_notify_redpacket_num_fail"};
-inline constexpr event<nlohmann::json> ui_notify_redpacket_award_suc{"ui_notify_redpacket_award_suc"};
-inline constexpr event<> ui_notify_redpacket_award_fail{"ui_notify_redpacket_award_fail"};
+struct opened_packet;
+inline constexpr event<opened_packet> ui_notify_redpacket_award_suc{"ui_notify_redpacket_award_suc"};
+inline constexpr event<opened_packet> ui_notify_redpacket_award_fail{"ui_notify_redpacket_award_fail"};
 
 // What was won flies over the running scene.
-inline constexpr event<std::vector<award>> ui_notify_show_awardani{"ui_notify_show_awardani"};
+inline constexpr event<granted> ui_notify_show_awardani{"ui_notify_show_awardani"};
 
 // ---- records, as records/battle_records.h has them, and what closes when a replay begins
 

@@ -15,6 +15,7 @@ inline constexpr event<> ui_notify_update_ticket{"ui_notify_update_ticket"};
 
 inline constexpr event<> ui_notify_update_shop{"ui_notify_update_shop"};  // table_mall_shopid is new
 inline constexpr event<> ui_notify_close_mall_view{"ui_notify_close_mall_view"};
+inline constexpr event<nlohmann::json> ui_notify_update_wealmall{"ui_notify_update_wealmall"};
 // A screen that covered the lobby has gone: shop, club or coin hall.
 inline constexpr event<> ui_notify_close_view_to_hall{"ui_notify_close_view_to_hall"};
 
@@ -26,16 +27,7 @@ inline constexpr event<gift_receiver> ui_notify_mallsearch_user_succes{"ui_notif
 
 // ---- exchanging tickets
 
-struct exchange_record {
-    std::string createTime;
-    std::string goodName;
-    std::string phone;
-    bool under_review = false;
-};
-struct exchange_page {
-    int page = 0;  // that was asked for
-    std::vector<exchange_record> list;
-};
+struct exchange_page;
 inline constexpr event<> ui_notify_ticket_exchange_success{"ui_notify_ticket_exchange_success"};
 inline constexpr event<exchange_page> ui_notify_query_exchangelist_success{
     "ui_notify_query_exchangelist_success"};

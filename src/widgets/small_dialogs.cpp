@@ -11,7 +11,9 @@
 #include "core/wire/web_query.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
+#include "session/web/ask.h"
 #include "widgets/pages.h"
+#include "widgets/reward_view.h"
 
 namespace lumora {
 
@@ -60,14 +62,13 @@ void msg_add_coin::opened() {
 
 void msg_add_coin::claim() {
     get<button>("bt_ok").set_enabled(false);
-    g_notifyer->request_http_event(
-        {.event_name = "request_help_coin_url",
-         .url = with_query(web_api() + "user/gotHelpCoin", {{"sid", get_my_sid()}})});
+    won = {{{good_type::jb, offer.helpCoin}}};
+    ask_web("request_help_coin_url", "user/gotHelpCoin");
 }
 
 void msg_add_coin::claimed() {
     g_notifyer->notify_ui_event(ui_notify_refresh_hall_userinfo);
-    hooks().open.reward_view(*parent(), {{good_type::jb, offer.helpCoin}});
+    open<reward_view>(*parent(), won);
     remove();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/views/view.h"
+#include "session/web/awards.h"
 
 namespace lumora {
 
@@ -41,6 +42,7 @@ private:
     void claimed();
 
     coin_help offer;
+    granted won;
 };
 
 class msg_shop_tips final : public view {

@@ -22,8 +22,6 @@ TEST_F(small_dialogs, coins_are_claimed_once) {
     use(android_phone());
     std::vector<http_event> claims;
     client->hooks.http_request = [&](http_event asked) { claims.push_back(std::move(asked)); };
-    std::vector<award> won;
-    client->hooks.open.reward_view = [&](node&, const std::vector<award>& all) { won = all; };
     int refreshed = 0;
     heard.push_back(events().listen(ui_notify_refresh_hall_userinfo, [&] { ++refreshed; }));
 
@@ -40,9 +38,8 @@ TEST_F(small_dialogs, coins_are_claimed_once) {
     running.pass(0.4);
     EXPECT_FALSE(dialog);
     EXPECT_EQ(refreshed, 1);
-    ASSERT_EQ(won.size(), 1u);
-    EXPECT_EQ(won[0].type, good_type::jb);
-    EXPECT_EQ(won[0].num, 2000);
+    ASSERT_TRUE(scene->find("reward_view"));
+    EXPECT_EQ(scene->find("reward_view")->find<label>("text")->text(), "2000金币");
 }
 
 TEST_F(small_dialogs, each_store_finds_its_own_orders) {

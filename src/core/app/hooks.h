@@ -10,6 +10,7 @@ namespace lumora {
 class data;
 class node;
 class state_parts;
+struct granted;
 struct http_event;
 struct head_download;
 
@@ -74,8 +75,9 @@ struct module_hooks {
         hook<void(node& root, int tab, bool notice, std::int64_t least_coins)> mall_view;
         hook<void(node& root)> identification_view;
         hook<void(node& root, const std::string& url, const std::string& title)> web_page;
-        hook<void(node& root, const std::vector<award>& won)> reward_view;
-        hook<void(node& scene, const std::vector<award>& won)> reward_ani;  // flies into the balances
+        hook<void(node& scene, const granted& won)> reward_ani;  // flies into the balances
+        hook<void(node& root)> vouchers;                         // the player's red-packet tickets
+        hook<void(node& root)> club_view;
     } open;
 
     // Players' pictures, asked for by views.

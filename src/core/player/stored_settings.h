@@ -51,6 +51,7 @@ struct screen_notes {
     std::any club_record_data;           // the club's record list as it was left
     std::any club_user_scores;           // what the club shows it for
     bool watch_user_sit_state = false;   // the watcher who comes back has a seat by now
+    bool isBindSuccess = false;          // he has bound an inviter
 };
 
 inline screen_notes g_notes;

@@ -48,8 +48,10 @@ std::optional<std::int64_t> as_integer(const json& value) {
 
 std::optional<std::string> as_text(const json& value) {
     if (value.is_string()) return value.get<std::string>();
-    if (value.is_number()) return value.dump();
-    return {};
+    if (!value.is_number()) return {};
+    std::string digits = value.dump();
+    if (digits.ends_with(".0")) digits.resize(digits.size() - 2);  // some servers write all numbers so
+    return digits;
 }
 
 template <class Value>

@@ -6,6 +6,7 @@
 #include "engine/scene/events.h"
 #include "engine/scene/touches.h"
 #include "engine/scene/tree.h"
+#include "engine/system/browser.h"
 #include "engine/system/clock.h"
 #include "engine/system/ended_by.h"
 #include "engine/system/engine.h"
@@ -233,14 +234,16 @@ void screen::set_clipboard(const std::string& text) {
 }
 
 bool screen::open_address(const std::string& address) {
+    const std::string for_the_log = address.substr(0, address.find('?'));  // a query may hold the session
     const bool to_web = address.starts_with("https://") || address.starts_with("http://");
     const bool plain = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
     if (!to_web || !plain) {
-        log_warning("not an address to open: ", address);
+        log_warning("not an address to open: ", for_the_log);
         return false;
     }
+    events().raise(notify_app_open_address, std::string(address));
     if (!self->drawn_in || self->drawn_in->offscreen()) {
-        log_info("no window, so this page stays closed: ", address);
+        log_info("no window, so this page stays closed: ", for_the_log);
         return false;
     }
     return SDL_OpenURL(address.c_str()) == 0;

@@ -1,14 +1,14 @@
 #include "session/web/awards.h"
 
 #include "core/app/client.h"
-#include "core/app/notify_center.h"
 #include "core/app/profile.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
 #include "core/views/texts.h"
-#include "core/wire/endpoints.h"
 #include "core/wire/parse_number.h"
-#include "core/wire/web_query.h"
+#include "core/wire/read_json.h"
+#include "session/events.h"
+#include "session/web/ask.h"
 
 namespace lumora::gt {
 
@@ -56,16 +56,26 @@ void playAwardSound() {
     g_audio->play_voice("common/audio/effects/award_fly.mp3", false);
 }
 
-void requestHbAwardData() {
-    g_notifyer->request_http_event(
-        {.event_name = "update_my_redpacket_num",
-         .url = with_query(web_api() + "api/redPacket/getRedPacketInfoByPlayGame", {{"sid", get_my_sid()}})});
-}
+void requestHbAwardData() { ask_web("update_my_redpacket_num", "api/redPacket/getRedPacketInfoByPlayGame"); }
 
 }  // namespace lumora::gt
 
-void lumora::request_balances() {
-    g_notifyer->request_http_event(
-        {.event_name = "request_coin_event",
-         .url = with_query(game_gps_url + "getUserInfo", {{"sid", get_my_sid()}})});
+namespace lumora {
+
+balances my_balances() { return {get_my_diamond(), get_my_coin(), get_my_ticket()}; }
+
+void request_balances() { ask_web("request_coin_event", "user/getUserInfo"); }
+
+std::vector<award> read_rewards(const nlohmann::json& answer) {
+    return gt::getAwardDataByStr(read_text(read_object(answer, "data"), "rewards"));
 }
+
+void open_red_packet(const std::string& redPacketId) {
+    const auto ended = [redPacketId](bool succeeded) {
+        if (!succeeded) events().raise(ui_notify_redpacket_award_fail, {redPacketId});
+    };
+    ask_web("get_my_redpacket_award", "api/redPacket/openRedPacket", {{"redPacketId", redPacketId}},
+            opened_packet{redPacketId}, ended);
+}
+
+}  // namespace lumora

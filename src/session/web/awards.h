@@ -26,7 +26,25 @@ void requestHbAwardData();
 
 namespace lumora {
 
+using balances = std::array<std::int64_t, 3>;  // by good_type
+balances my_balances();
 // Asks what the player has; the answer refreshes his record and all that shows it.
 void request_balances();
+
+// What a server has given, and what the player had when he asked for it: by now his record may hold the gifts
+// or not.
+struct granted {
+    std::vector<award> gifts;
+    balances before = my_balances();
+};
+// The `rewards` of an answer's `data`.
+std::vector<award> read_rewards(const nlohmann::json& answer);
+
+// Answered by ui_notify_redpacket_award_suc or, however it ends otherwise, by ui_notify_redpacket_award_fail.
+struct opened_packet {
+    std::string redPacketId;
+    granted won = {};
+};
+void open_red_packet(const std::string& redPacketId);
 
 }  // namespace lumora

@@ -5,6 +5,7 @@
 #include "core/wire/read_json.h"
 #include "engine/system/screen.h"
 #include "session/events.h"
+#include "session/web/awards.h"
 
 namespace lumora {
 
@@ -19,7 +20,7 @@ std::optional<red_packet_progress> read_progress(const nlohmann::json& answer) {
                                .redPacketId = read_text(from, "redPacketId")};
 }
 
-void fly_in(const std::vector<award>& won) {
+void fly_in(const granted& won) {
     if (node* scene = the_screen().scene()) hooks().open.reward_ani(*scene, won);
 }
 
@@ -39,14 +40,13 @@ void CommonData::succeeded(const http_response& answer) {
         hb_data = read_progress(answer.response_data);
         events().raise(ui_notify_redpacket_num_suc);
     }
-    if (answer.event_name == "get_my_redpacket_award")
+    if (const auto* asked = asked_about<opened_packet>(answer))
         events().raise(ui_notify_redpacket_award_suc,
-                       nlohmann::json(read_object(answer.response_data, "data")));
+                       {asked->redPacketId, {read_rewards(answer.response_data), asked->won.before}});
 }
 
 void CommonData::failed(const http_failure& failure) {
     if (failure.event_name == "update_my_redpacket_num") events().raise(ui_notify_redpacket_num_fail);
-    if (failure.event_name == "get_my_redpacket_award") events().raise(ui_notify_redpacket_award_fail);
 }
 
 }  // namespace lumora

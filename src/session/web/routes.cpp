@@ -136,6 +136,10 @@ success_route tested(success_route route, success_route otherwise) {
     };
 }
 
+void tell_msg(const http_response& answer) {
+    show_box(read_text(answer.response_data, "msg", "请求错误!"), fairy_type::cry);
+}
+
 success_route tell(std::string text, fairy_type fairy) {
     return [text = std::move(text), fairy](const http_response&) { show_box(text, fairy); };
 }

@@ -60,5 +60,6 @@ success_route relay_data(event<nlohmann::json> what);  // nothing for an answer 
 // Answers pass as successful on other marks than `code` 200 too; those take the second route.
 success_route tested(success_route route, success_route otherwise = {});
 success_route tell(std::string text, fairy_type fairy = fairy_type::cry);  // in a box
+void tell_msg(const http_response& answer);  // the same with the server's own words
 
 }  // namespace lumora

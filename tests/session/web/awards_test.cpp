@@ -56,8 +56,8 @@ TEST_F(common_answers, tell_how_far_the_next_red_packet_is) {
 
 TEST_F(common_answers, let_what_was_won_fly_over_any_scene) {
     std::vector<award> flying;
-    client->hooks.open.reward_ani = [&](node&, const std::vector<award>& won) { flying = won; };
-    events().raise(ui_notify_show_awardani, {{good_type::jb, 5000}});
+    client->hooks.open.reward_ani = [&](node&, const granted& won) { flying = won.gifts; };
+    events().raise(ui_notify_show_awardani, {.gifts = {{good_type::jb, 5000}}});
     EXPECT_EQ(flying, (std::vector<award>{{good_type::jb, 5000}}));
 }
 

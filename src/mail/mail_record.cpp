@@ -1,0 +1,41 @@
+#include "mail/mail_record.h"
+
+#include "core/wire/read_json.h"
+#include "engine/system/clock.h"
+#include "session/web/awards.h"
+
+namespace lumora {
+
+mail_record read_mail(const nlohmann::json& from) {
+    mail_record mail{.id = read_integer(from, "id"),
+                     .title = read_text(from, "title"),
+                     .content = read_text(from, "content"),
+                     .createTime = read_text(from, "createTime"),
+                     .state = read_int(from, "state"),
+                     .gifts = gt::getAwardDataByStr(read_text(from, "rewards")),
+                     .moduleId = read_int(from, "moduleId")};
+    if (has(from, "createTime") && from["createTime"].is_number())
+        mail.createTime = read_number(from, "createTime");
+    return mail;
+}
+
+int mail_record::sort_type() const {
+    if (state == mail_state::not_read) return 1;
+    return state == mail_state::read && !gifts.empty() ? 2 : 3;
+}
+
+std::string mail_record::time_text() const {
+    const double* milliseconds = std::get_if<double>(&createTime);
+    if (!milliseconds) return std::get<std::string>(createTime);
+    const std::tm when = the_world().local(std::int64_t(std::clamp(*milliseconds / 1000, 0., 1e11)));
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &when)};
+}
+
+void sort_mails(std::vector<mail_record>& mails) {
+    std::ranges::stable_sort(mails, [](const mail_record& a, const mail_record& b) {
+        return a.sort_type() != b.sort_type() ? a.sort_type() < b.sort_type() : a.createTime > b.createTime;
+    });
+}
+
+}  // namespace lumora

@@ -1,0 +1,59 @@
+#include "shop/contact/contact_dlg.h"
+
+#include "core/app/build_settings.h"
+#include "engine/scene/text.h"
+#include "host/stores/channel_manager.h"
+#include "shop/events.h"
+#include "shop/settings_document.h"
+#include "widgets/copying.h"
+
+namespace lumora {
+
+namespace {
+
+struct contacts {
+    std::vector<std::string> ids;
+    std::string text;
+};
+
+contacts known_contacts() {
+    if (!gt::settingResponse) return {};
+    const auto& settings = *gt::settingResponse;
+    contacts known{{settings.kfWxS, settings.kfWxF}, settings.kfText};
+    if (ChannelMgr->isChannelLogin())
+        known = {{the_build().kf_mail_address}, "举报、投诉或反馈游戏问题请发邮件到客服邮箱"};
+    std::erase(known.ids, "");
+    return known;
+}
+
+}  // namespace
+
+void ContactDlg::opened() {
+    listen(ui_notify_setting, [this] { show_settings(); });
+    on_press("bt_close", [this] { remove(); });
+    show_settings();
+    request_settings();
+}
+
+void ContactDlg::show_settings() {
+    const auto [ids, text] = known_contacts();
+    fill_row("pane_item_1", ids.empty() ? "" : ids[0]);
+    fill_row("pane_item_2", ids.size() < 2 ? "" : ids[1]);
+    get("pane_item_2").set_visible(ids.size() > 1);
+    if (!ids.empty() && !text.empty()) set_text("label_content", text);
+}
+
+void ContactDlg::fill_row(const std::string& row, const std::string& id) {
+    auto& shows = get<label>(row + "/label_id");
+    shows.set_text(id);
+    on_press(row + "/btn_copy", [id] {
+        if (!id.empty()) copy_and_tell(id);
+    });
+
+    if (!ChannelMgr->isChannelLogin()) return;
+    get(row + "/img_wx").set_visible(false);
+    shows.set_font_size(28);
+    shows.set_x(60);
+}
+
+}  // namespace lumora

@@ -1,0 +1,89 @@
+#include "shop/install.h"
+
+#include "core/views/tell_player.h"
+#include "core/views/toast.h"
+#include "core/wire/parse_number.h"
+#include "core/wire/read_each.h"
+#include "host/stores/channel_manager.h"
+#include "session/web/routes.h"
+#include "shop/events.h"
+#include "shop/exchange/exchange_record_view.h"
+#include "shop/mall/mall_view.h"
+#include "shop/mall/wealmall_data.h"
+#include "shop/settings_document.h"
+
+namespace lumora {
+
+namespace {
+
+void goods_listed(const http_response& answer) {
+    hold_goods_list(read_goods_list(answer.response_data));
+    events().raise(ui_notify_update_shop);
+}
+
+void receiver_found(const http_response& answer) {
+    const auto& found = read_object(answer.response_data, "data");
+    events().raise(ui_notify_mallsearch_user_succes,
+                   {read_int(found, "userId"), read_text(found, "nickname")});
+}
+
+std::string order_state_text(const std::optional<std::string>& status) {
+    if (!status) return "补单回调参数有误";
+    static const std::map<int, std::string> known = {
+        {-1, "没有这个订单"}, {0, "订单已完成发货"}, {1, "订单未支付"}, {2, "订单支付失败"}};
+    const auto number = parse_number<int>(*status);
+    return number && known.contains(*number) ? known.at(*number) : "订单补单error:" + *status;
+}
+
+// vivo forgets a payment that is reported, so only one whose goods have come may be.
+void vivo_order_checked(const http_response& answer) {
+    auto& store = ChannelMgr->bridge;
+    if (store.budanTranNo.empty()) return;
+    const auto status = find_text(read_object(answer.response_data, "data"), "status");
+    show_finish_tip(order_state_text(status));
+    if (status && parse_number<int>(*status) == 0) store.vivo_budanBack(store.budanTranNo, true);
+}
+
+void exchanged(const http_response& answer) {
+    events().raise(ui_notify_ticket_exchange_success);
+    const auto& got = read_object(answer.response_data, "data");
+    const std::string amount = read_text(got, "num");
+    switch (read_int(got, "ectype")) {
+        case ectype::sent_out: return show_box("已提交兑换申请，等待客服审核发放", fairy_type::cry);
+        case ectype::coins: return show_box("你已成功兑换" + amount + "金币！", fairy_type::cry);
+        case ectype::room_cards: return show_box("你已成功兑换" + amount + "张房卡！", fairy_type::cry);
+    }
+}
+
+void history_came(const http_response& answer) {
+    const auto* page = asked_about<page_request>(answer);
+    if (!page) return;
+    events().raise(
+        ui_notify_query_exchangelist_success,
+        {*page, read_each(read_object(answer.response_data, "data"), "list", read_exchange_record)});
+}
+
+void settings_came(const http_response& answer) {
+    gt::settingResponse = read_settings_document(answer.response_data);
+    events().raise(ui_notify_setting);
+}
+
+}  // namespace
+
+void install_shop(module_hooks& hooks) {
+    gt::settingResponse.reset();
+    hooks.make.wealmall_data = [] { return std::make_shared<wealmall_data>(); };
+    hooks.open.mall_view = [](node& root, int tab, bool, std::int64_t) {
+        open<mall_view>(root, mall_tab(tab));
+    };
+
+    routes().on_success("request_mall_shopid", goods_listed);
+    routes().on_success("mall_search_user_event",
+                        tested(receiver_found, tell("找不到该玩家，请确定ID是否正确！")));
+    routes().on_success("vivo_shop_diaodan_url", vivo_order_checked);
+    routes().on_success("request_ticket_exchange_event", tested(exchanged, tell_msg));
+    routes().on_success("query_ticket_exchangelist_event", tested(history_came, tell_msg));
+    routes().on_success("new_setting_event", settings_came);
+}
+
+}  // namespace lumora
