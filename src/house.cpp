@@ -1,17 +1,17 @@
 #include "house.h"
 
+#include "activities/install.h"
 #include "chudadi/install.h"
 #include "doudizhu/install.h"
-#include "activities/install.h"
 #include "hall/install.h"
 #include "host/install.h"
 #include "launch/install.h"
 #include "login/install.h"
 #include "mahjong/install.h"
-#include "session/install.h"
-#include "table/install.h"
 #include "mail/install.h"
+#include "session/install.h"
 #include "shop/install.h"
+#include "table/install.h"
 #include "widgets/install.h"
 
 namespace lumora {

@@ -124,6 +124,7 @@ def day_card(head, body, edge):
 
 
 def sign_in():
+    yield picture("activity_poster_mask.png", 370, 240, rect(0, 0, 370, 240, 14, "#FFF"))
     yield picture("sign_nor.png", 140, 230, day_card(NEAR_SEA, "#FFF", NEAR_SEA))
     yield picture("sign_sel.png", 140, 230, day_card(GOLD, "#FFF0C4", GOLD_EDGE))
     yield picture("sign_got.png", 140, 230, rect(0, 0, 140, 230, 17, CREAM_SIDE, fill_opacity=0.74) +

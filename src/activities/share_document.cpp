@@ -1,10 +1,10 @@
 #include "activities/share_document.h"
 
+#include "activities/routes.h"
 #include "core/app/notify_center.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "engine/scene/node.h"
-#include "session/web/routes.h"
 
 namespace lumora {
 
@@ -14,18 +14,17 @@ void request_qrcode_addr(node& asker) {
 }
 
 void enter_share_document_route() {
-    for (const char* id : {"request_qrcode_addr", "request_haved_qrcode_addr"})
-        routes().on_success(id, [](const http_response& answer) {
-            const auto& from = answer.response_data;
-            const auto* asker = asked_about<handle<>>(answer);
-            events().raise(ui_notify_qrcode_addr, {.headShare = read_text(from, "headShare"),
-                                                   .img = read_text(from, "img"),
-                                                   .gameCode = read_text(from, "gameCode"),
-                                                   .link = read_text(from, "link"),
-                                                   .title = read_text(from, "title"),
-                                                   .content = read_text(from, "content"),
-                                                   .asked_by = asker ? asker->get() : nullptr});
-        });
+    routes().on_success("request_qrcode_addr", [](const http_response& answer) {
+        const auto& from = answer.response_data;
+        const auto* asker = asked_about<handle<>>(answer);
+        events().raise(ui_notify_qrcode_addr, {.headShare = read_text(from, "headShare"),
+                                               .img = read_text(from, "img"),
+                                               .gameCode = read_text(from, "gameCode"),
+                                               .link = read_text(from, "link"),
+                                               .title = read_text(from, "title"),
+                                               .content = read_text(from, "content"),
+                                               .asked_by = asker ? asker->get() : nullptr});
+    });
 }
 
 }  // namespace lumora

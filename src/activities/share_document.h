@@ -8,6 +8,4 @@ namespace lumora {
 // Answered by ui_notify_qrcode_addr, which names the asker for as long as he is there.
 void request_qrcode_addr(node& asker);
 
-void enter_share_document_route();
-
 }  // namespace lumora

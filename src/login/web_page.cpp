@@ -17,6 +17,10 @@ rect in_pixels(const rect& place) {
 
 }  // namespace
 
+void show_web_page_in(const node& place, const std::string& url) {
+    the_phone().show_web_page(url, in_pixels(place.window_bounds()));
+}
+
 void WebviewDlg::opened() {
     checkIpaScale();
     on_press("bt_close", [this] { remove(); });
@@ -24,7 +28,7 @@ void WebviewDlg::opened() {
     listen(ui_notify_open_msg_box, [this] { remove(); });
     if (!title.empty()) set_text("label_title", title);
     get("view_clone").set_visible(false);
-    the_phone().show_web_page(url, in_pixels(get("view_clone").window_bounds()));
+    show_web_page_in(get("view_clone"), url);
 }
 
 void WebviewDlg::uninit() {

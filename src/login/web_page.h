@@ -6,6 +6,9 @@
 
 namespace lumora {
 
+// Lays the page over the place of a node, until the phone is told to close it.
+void show_web_page_in(const node& place, const std::string& url);
+
 class WebviewDlg final : public view {
 public:
     static constexpr auto layout = "common/dlg/login/webView_dlg";

@@ -1,7 +1,7 @@
 #include "mail/mail_record.h"
 
+#include "core/views/time_text.h"
 #include "core/wire/read_json.h"
-#include "engine/system/clock.h"
 #include "session/web/awards.h"
 
 namespace lumora {
@@ -24,12 +24,10 @@ int mail_record::sort_type() const {
     return state == mail_state::read && !gifts.empty() ? 2 : 3;
 }
 
-std::string mail_record::time_text() const {
+std::string mail_record::when() const {
     const double* milliseconds = std::get_if<double>(&createTime);
     if (!milliseconds) return std::get<std::string>(createTime);
-    const std::tm when = the_world().local(std::int64_t(std::clamp(*milliseconds / 1000, 0., 1e11)));
-    char text[32];
-    return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &when)};
+    return time_text("%Y-%m-%d %H:%M", std::int64_t(std::clamp(*milliseconds / 1000, 0., 1e11)));
 }
 
 void sort_mails(std::vector<mail_record>& mails) {

@@ -20,7 +20,7 @@ struct mail_record {
     int moduleId = 0;
 
     int sort_type() const;
-    std::string time_text() const;
+    std::string when() const;
     bool invites_to_club() const { return moduleId == 101; }
     bool looks_like_invitation() const { return invites_to_club() || moduleId == 99; }
 };

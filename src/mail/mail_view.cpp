@@ -72,7 +72,7 @@ void mail_view::fill_row(node& row, const mail_record& mail) {
     get(row, "img_read").set_visible(!unread);
     get<image>(row, "im_icon").show_picture(unread ? "hall_mail_icon.png" : "hall_mail_read.png");
     api_show_StringWithEllipsis(get<label>(row, "text_title"), mail.title, 24, 220);
-    set_text(row, "text_time", mail.time_text());
+    set_text(row, "text_time", mail.when());
     for (const char* text : {"text_title", "text_time"})
         get(row, text).set_color(unread ? unread_color : read_color);
     gt::addWidgetBtnTouchListener(

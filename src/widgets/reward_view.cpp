@@ -5,7 +5,7 @@
 #include "core/views/armature.h"
 #include "core/views/audio_manager.h"
 #include "core/views/screen_adapter.h"
-#include "engine/scene/action.h"
+#include "engine/scene/decorating.h"
 #include "engine/scene/picture.h"
 #include "engine/sound/sound.h"
 #include "session/events.h"
@@ -29,7 +29,7 @@ float gift_offset(std::size_t place, std::size_t gifts) {
 
 void reward_view::opened() {
     for (const char* later : {"panel_gift_1", "panel_award", "bt_reward"}) get(later).set_visible(false);
-    get("img_loading").run(for_ever(rotate_by(10, 360)));
+    get("img_loading").run(as_decoration(for_ever(rotate_by(10, 360))));
     celebrate("huojiang1", false);
 
     delayViewFun("gifts", 0.2, [this] { show_gifts(); });

@@ -29,6 +29,9 @@ const std::vector<visit_step>& table_steps();
 const std::vector<visit_step>& hand_steps();
 // What the hall has brought out since the client was packaged.
 const std::vector<visit_step>& update_steps();
+// The books of the stand-in hall, and the browser in which a player pays.
+const std::vector<visit_step>& shop_steps();
+
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 

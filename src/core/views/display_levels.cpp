@@ -18,6 +18,8 @@ constexpr place places[] = {
     {"game_view", 1},
     {"record_view", 1, 1},  // never in one scene with the log-in
 
+    {"CheatDlg", 10},  // over the lobby's own panels, which stay in use, and under its dialogs
+
     // What lies and moves on a table. The cards of a row take the levels that follow.
     {"mj_layout", 200},
     {"niuniu_ani", 260},

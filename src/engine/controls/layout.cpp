@@ -150,7 +150,8 @@ private:
         if (!made) return nullptr;
         if (const auto set = from.find("set"); set != from.end())
             for (auto& [name, value] : set->items())
-                if (!made->find(name)) complain("use " + path + ": there is no node " + name + " to set");
+                if (!made->find(value.is_object() ? value.value("name", name) : name))
+                    complain("use " + path + ": there is no node " + name + " to set");
         if (auto lines = read_timeline(*part, *made)) made->run(*lines);
         return made;
     }

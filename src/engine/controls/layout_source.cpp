@@ -32,9 +32,11 @@ json numbered(const json& from, int index) {
     return made;
 }
 
+json& name_in(json& one) { return kind_of(one) == "use" ? one["name"] : one.begin().value(); }
+
 void change(json& target, const json& by) {
     if (by.is_object())
-        for (auto& [key, value] : by.items()) target[key] = value;
+        for (auto& [key, value] : by.items()) (key == "name" ? name_in(target) : target[key]) = value;
     else
         target["text"] = by;
 }
@@ -90,7 +92,7 @@ json put_in_place(const json& use, const json& part) {
     if (!single) whole["nodes"] = nodes;
     for (auto& [key, value] : use.items()) {
         if (key == "name")
-            (kind_of(whole) == "use" ? whole["name"] : whole.begin().value()) = value;
+            name_in(whole) = value;
         else if (key == "nodes")
             for (auto& one : value) whole["nodes"].push_back(one);
         else if (key != "use" && key != "set" && key != from_outside)

@@ -80,13 +80,11 @@ void lua_bridge::wx_share_invite(const shared_link& what, bool timeline) {
                    the_profile().is_ios() ? unlock : phone_callback{});
 }
 
-void lua_bridge::wx_share_shot(const std::string& picture, bool timeline) {
-    if (is_wx_support() != 0) return;
-    if (by_system_sheet())
-        the_phone().call({"shareSDKImage", {{"img_path", picture}}});
-    else
-        the_phone().call({the_profile().is_ios() ? "weixinShareFromTimeimg" : "weixinShareFromScreen",
-                          with_end({{"img_path", picture}, {"timeline", timeline}})});
+bool lua_bridge::wx_share_shot(const std::string& picture, bool timeline) {
+    if (is_wx_support() != 0) return false;
+    if (by_system_sheet()) return the_phone().call({"shareSDKImage", {{"img_path", picture}}}).has_value();
+    const char* method = the_profile().is_ios() ? "weixinShareFromTimeimg" : "weixinShareFromScreen";
+    return the_phone().call({method, with_end({{"img_path", picture}, {"timeline", timeline}})}).has_value();
 }
 
 void lua_bridge::wx_share_text(const std::string& text, bool timeline) {

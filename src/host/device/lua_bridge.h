@@ -40,7 +40,7 @@ public:
     // `timeline`: to the player's moments, not to a chat.
     void wx_share_image(const shared_link& what, bool timeline, std::function<void()> shared = {});
     void wx_share_invite(const shared_link& what, bool timeline);
-    void wx_share_shot(const std::string& picture, bool timeline);
+    bool wx_share_shot(const std::string& picture, bool timeline);  // whether the phone has taken it
     void wx_share_text(const std::string& text, bool timeline);
 
     // Builds of a store channel share through the system's own sheet.

@@ -1,5 +1,5 @@
 // What red-packet tickets can be exchanged for, and what has been.
-#include "engine/system/clock.h"
+#include "core/views/time_text.h"
 #include "stand_in/shop/shop.h"
 
 namespace lumora {
@@ -22,9 +22,7 @@ struct offer {
 };
 
 json record(const std::string& name, const std::string& phone, bool under_review, double seconds_ago) {
-    const std::tm when = the_world().local(std::int64_t(the_world().wall() - seconds_ago));
-    char time[32];
-    std::strftime(time, sizeof time, "%Y-%m-%d %H:%M", &when);
+    const std::string time = time_text("%Y-%m-%d %H:%M", std::int64_t(the_world().wall() - seconds_ago));
     return {{"createTime", time}, {"goodName", name}, {"phone", phone}, {"orderState", under_review ? 1 : 2}};
 }
 

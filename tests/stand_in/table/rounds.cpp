@@ -121,6 +121,7 @@ void stand_in_table::stop_play() {
 
 void stand_in_table::end_round() {
     keep_round();
+    if (std::ranges::count(room.users, hall.my_id)) hall.round_played(is_coin_match());
     if (is_last_round()) return finish();
     if (is_coin_match() && !line) return close();
     changed();

@@ -1,0 +1,30 @@
+#include "activities/notices/report_dlg.h"
+
+#include "activities/events.h"
+#include "core/app/build_settings.h"
+#include "core/app/client.h"
+#include "core/views/dialogs.h"
+#include "core/wire/read_json.h"
+#include "engine/system/screen.h"
+#include "session/web/ask.h"
+
+namespace lumora {
+
+void ReportDlg::opened() {
+    // The server may have a proof that the player's record lacks.
+    listen(ui_notify_getuser_info_success, [](const nlohmann::json& answer) {
+        if (!read_text(read_object(answer, "data"), "idcard").empty()) g_client.hasRenzheng = true;
+    });
+    on_press("btn_close", [this] { remove(); });
+    on_press("bt_report", [] {
+        the_screen().open_address(g_client.ReportUrl.empty() ? the_build().default_report_url
+                                                             : g_client.ReportUrl);
+    });
+    on_press("bt_renzheng", [this] {
+        gt::openRenZhengView(*parent());
+        remove();
+    });
+    ask_web("request_getuser_info_event", "user/getUserInfo");
+}
+
+}  // namespace lumora
