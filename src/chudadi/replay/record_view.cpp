@@ -76,7 +76,7 @@ void record_view::show_step(const record_step& step) {
     const int act = read_int(entry, "act");
     if (act == record_operatortype::outcard) {
         const card_bytes cards = read_cards(entry, "changeCards");
-        played.show_out_cards(acting, CDD::getSpecialSort(cards), false);
+        played.show_out_cards(acting, CDD::getSpecialSort(CDD::sortHoldCardTiles(cards)), false);
         play_type_voice(cards);
     } else if (act == record_operatortype::pass || act == record_operatortype::yaobuqi) {
         played.play_buchu_ani(acting);

@@ -36,8 +36,7 @@ void hand_help::hear_hand(const touch& ended, bool on_card) {
     changed();
     if (ended.phase != touch::ended) return;
     g_audio->play_voice("game_common/audio/card_click.mp3", false);
-    if (!on_card && table.get("auto_user_portrait_1").window_bounds().contains(ended.at))
-        table.open_player_card(own_panel);
+    if (!on_card) hear_free_area();  // the box is as wide as the screen, also round a short hand
 }
 
 void hand_help::hear_free_area() {
