@@ -22,6 +22,14 @@ public:
         next = the_clock().after((soonest + luck.below(spread)) * frame_seconds, [this] { cut(); });
     }
 
+    // No cut falls into it: a client that is not at a table has nothing to come back to.
+    void spare(const std::function<void()>& errand) {
+        const bool was_planned = next != 0;
+        the_clock().cancel(next);
+        errand();
+        if (was_planned) plan();
+    }
+
     bool has_cut() const { return is_cut; }
 
     void await_return() {
@@ -116,8 +124,10 @@ private:
 
     void enter_anew(const stand_in_table& left) {
         if (!left.is_coin_match()) throw step_failed("the room has ended, or the client has left it");
-        who.restart();
-        enter_room(who, open_room_like(hall, left.room));
+        cutter.spare([&] {
+            who.restart();
+            enter_room(who, open_room_like(hall, left.room));
+        });
     }
 
     void check_progress(const stand_in_table& table) {
