@@ -65,9 +65,19 @@ player_result read_result(const User& from) {
     return player;
 }
 
+// At once, and not when the result opens: by then a ready or a re-entry may have brought newer figures.
+void take_into_room(player_result& player) {
+    room_user* user = get_room_user_by_id(player.userId);
+    if (!user) return;
+    player.had = (is_coin_match() ? user->coin : user->totalScore).value_or(0);
+    user->totalScore = player.totalScore;
+    if (player.coin) user->coin = player.coin;
+    user->isAuto |= player.isAuto;
+}
+
 void game_round_end(const SendPushRoundResultResponse& from) {
     round_end result;
-    for (const User& user : from.users()) result.users.push_back(read_result(user));
+    for (const User& user : from.users()) take_into_room(result.users.emplace_back(read_result(user)));
     set_room_all_users_state(poker_state::free);
     hold_round_result(result);
     events().raise(ui_notify_scene_single_end_show_ani, result);

@@ -38,6 +38,7 @@ struct player_result {
     std::vector<std::string> billingDetails;
     bool isChengBao = false;  // pays for the others
     bool isAuto = false;
+    std::optional<std::int64_t> had;  // his coins or total before the round, if he was in the room
 };
 
 struct round_end {

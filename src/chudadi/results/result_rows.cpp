@@ -101,18 +101,17 @@ void game_end::show_cards_left(node& row, int slot, const card_bytes& bytes) {
     fly_in(cards, slot, 0.1);
 }
 
-// The room still has the totals from before the round.
+// What he had first, and then what he has.
 void game_end::show_total(node& row, const player_result& player) {
     const bool coins = is_coin_match();
     get(row, "im_result").set_visible(coins);
     get(row, "label_total").set_visible(!coins);
     auto& total = get<label>(row, "label_score");
-    const room_user* before = get_room_user_by_id(player.userId);
-    const std::int64_t old_total = !before ? 0 : (coins ? before->coin : before->totalScore).value_or(0);
+    const std::int64_t old_total = player.had.value_or(0);
     const std::int64_t new_total = coins ? player.coin.value_or(old_total) : player.totalScore;
-    if (before) total.set_text(std::to_string(old_total));
+    if (player.had) total.set_text(std::to_string(old_total));
 
-    if (!before || player.userId != get_my_id() || player.currentScore <= 0) {
+    if (!player.had || player.userId != get_my_id() || player.currentScore <= 0) {
         after(total_after, [&total, new_total] { total.set_text(std::to_string(new_total)); });
         return;
     }

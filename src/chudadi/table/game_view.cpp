@@ -3,6 +3,7 @@
 #include "chudadi/events.h"
 #include "chudadi/game_config.h"
 #include "chudadi/results/game_end.h"
+#include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
@@ -24,6 +25,7 @@ game_view::game_view() { load_sheets(); }
 // ---- entering, coming back, leaving
 
 void game_view::wire_table() {
+    if (is_club_room()) g_client.last_agId = get_game_info().value("agId");
     initUISize();
     course.emplace(*this);
 
@@ -140,24 +142,17 @@ void game_view::game_round_end(const round_end& result) {
     delayViewFun(result_delay, result_after, [this, result] { show_round_result(result); });
 }
 
-// The result opens with the totals as they were, and rolls them itself.
 void game_view::show_round_result(const round_end& result) {
     const double autoReady = get_game_info().value("autoReady") - result_after;
     if (!open<game_end>(*parent(), result, autoReady)) close_round_result();
-    updateUsersScore(result);
+    updateUsersScore();
     course->clear_scene();
     init_room_info();
 }
 
-void game_view::updateUsersScore(const round_end& result) {
-    for (const player_result& player : result.users) {
-        room_user* user = get_room_user_by_id(player.userId);
-        if (!user) continue;
-        user->totalScore = player.totalScore;
-        if (player.coin) user->coin = player.coin;
-        user->isAuto |= player.isAuto;
-        seats().show_score(user->position, is_coin_match() ? user->coin.value_or(0) : player.totalScore);
-    }
+void game_view::updateUsersScore() {
+    for (const room_user& user : get_room_users_info())
+        seats().show_score(user.position, (is_coin_match() ? user.coin : user.totalScore).value_or(0));
 }
 
 void game_view::game_round_over() {

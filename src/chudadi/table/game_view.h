@@ -31,7 +31,7 @@ private:
     void user_ready(int user);
     void game_round_end(const round_end& result);
     void show_round_result(const round_end& result);
-    void updateUsersScore(const round_end& result);
+    void updateUsersScore();
     void game_round_over();
     void clearAllRound();
     void updateRound(int round);

@@ -135,5 +135,10 @@ TEST_F(chudadi_table, a_watchers_taps_and_clock_do_nothing) {
     EXPECT_FALSE(who.find("im_click_tips"));
 }
 
+TEST_F(chudadi_table, a_replay_shows_the_low_straight_from_its_five) {
+    run("stack 0 3d A245c 8d 9h Jd Qh Kh 9s Js 7h\nreplay CDD\nsee auto_outcard_pos_1/she");
+    EXPECT_EQ(card_words(cards_shown(who, "auto_outcard_pos_1")), "5c 4c 3d 2c Ac");
+}
+
 }  // namespace
 }  // namespace lumora
