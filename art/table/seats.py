@@ -1,6 +1,6 @@
 """What stands at the seats and along the edges of every table."""
 from kit.colours import BROWN, CREAM, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_LIGHT, LIGHT, SHADOW, WELL
-from kit.draw import circle, frame, group, line, path, rect, text
+from kit.draw import circle, frame, group, line, path, rect, ring, text
 from kit.signs import sign
 from table.parts import pictures, sign_button, soft_strip, tag
 
@@ -22,10 +22,6 @@ def things():
 
 def plate():
     return rect(0, 0, 120, 160, 24, WELL, fill_opacity=0.62)
-
-
-def ring(size, colour, width):
-    return frame(0, 0, size, size, size / 2, colour, width)
 
 
 def turn_frame():
@@ -61,8 +57,8 @@ def shuffling():
 SEATS = {
     "game_mj_portrait_bg.png": (120, 160, plate()),
     "im_curturn.png": (110, 110, turn_frame()),
-    "seat_ring.png": (84, 84, ring(84, CREAM, 5)),
-    "seat_ring_turn.png": (88, 88, ring(88, GOLD, 8)),
+    "seat_ring.png": (84, 84, ring(42, 42, 39.5, CREAM, 5)),
+    "seat_ring_turn.png": (88, 88, ring(44, 44, 40, GOLD, 8)),
     "im_banker.png": (40, 40, circle(20, 21.5, 18, GOLD_EDGE) + circle(20, 19, 18, "url(#gold)") +
                       text(20, 19, "庄", 24, BROWN, 900)),
     "im_ready.png": (84, 40, tag(84, 40, "准备", JADE_LIGHT, size=24)),

@@ -50,6 +50,7 @@ void table_screen::opened() {
     common = std::make_unique<components>(*this);
     hear_seats();
     wire_buttons();
+    wire_dialogs();
     listen(ui_notify_user_ready, [this] { on_game_ready(); });
     listen(ui_notify_reconnect_scene, [this] {
         restore();

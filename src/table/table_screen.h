@@ -100,6 +100,7 @@ private:
     void show_trusteeship(const room_user& user);
     void set_trusteeship(int user, bool isAuto);
     void wire_buttons();
+    void wire_dialogs();
     bool closed_to_watcher() const;  // and says so
 
     struct components;

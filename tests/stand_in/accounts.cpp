@@ -44,6 +44,7 @@ void serve_accounts(stand_in_hall& hall) {
             return web_reply{json{{"code", 200}, {"data", account(hall, asked)}}.dump()};
         });
     hall.web.answer("/user/updataUserPos", {{"code", 200}});
+    hall.web.answer("/user/getPos", {{"code", 200}, {"data", {{"pos", "113.22,23.11,灯塔路 1 号,广州"}}}});
 }
 
 }  // namespace lumora

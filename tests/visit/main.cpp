@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "core/app/start_options.h"
+#include "engine/system/clock.h"
 #include "engine/system/engine.h"
 #include "house.h"
 #include "stand_in/certificates.h"
@@ -73,6 +74,7 @@ void visit(const wishes& wanted) {
     the_profile() = start.installed;
     if (!wanted.live) fix_world();
     engine running(start.engine);
+    if (!wanted.live) the_world().monotonic = [] { return the_clock().now(); };
     visitor who([] { return std::make_shared<house>(); }, wanted.pictures, wanted.live);
     walk(who, wanted.script, script);
 }

@@ -1,6 +1,4 @@
 // The buttons that mean the same at every table that has them.
-#include "core/app/client.h"
-#include "core/app/hooks.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
@@ -8,6 +6,10 @@
 #include "core/views/toast.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
+#include "table/dialogs/game_cheat_dlg.h"
+#include "table/dialogs/game_gps.h"
+#include "table/dialogs/game_info_dlg.h"
+#include "table/dialogs/game_setting_dlg.h"
 #include "table/table_screen.h"
 #include "widgets/user_info_panel.h"
 
@@ -32,9 +34,6 @@ void table_screen::wire_buttons() {
     listen(ui_notify_check_dismiss, check_dismiss);
     listen(ui_notify_user_quit_room, ask_to_quit_game);
 
-    for (const char* name : {"auto_bt_settings", "auto_bt_setting_1"})
-        press_part(name, [this] { open_settings(); });
-
     listen(notify_game_show_user_info, [this](auto& press) { open_player_card(press.response_data); });
     for (int panel = 1; panel <= seats().count() && !is_frame_deal; ++panel)
         press_part("auto_user_portrait_" + std::to_string(panel), [this, panel] {
@@ -42,12 +41,28 @@ void table_screen::wire_buttons() {
         });
 }
 
+void table_screen::wire_dialogs() {
+    for (const char* name : {"auto_bt_settings", "auto_bt_setting_1"})
+        press_part(name, [this] { open_settings(); });
+    press_part("auto_bt_info", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
+    press_part("auto_game_rule", [this] { open<game_info_dlg>(root_node(), get_game_info()); });
+
+    listen(ui_notify_open_game_gps, [this] { open<game_gps>(root_node()); });
+    press_part("auto_game_gps", [] { events().raise(ui_notify_open_game_gps); });
+    press_part("bt_game_gps", [this] {
+        if (!closed_to_watcher()) events().raise(ui_notify_open_game_gps);
+    });
+    press_part("bt_cheat", [this] {
+        if (!closed_to_watcher()) open<game_cheat_dlg>(root_node(), g_room.max_user_count);
+    });
+}
+
 bool table_screen::closed_to_watcher() const {
     if (g_table.isLookIng) show_finish_tip("观战状态下禁止查看哦~", 1);
     return g_table.isLookIng;
 }
 
-void table_screen::open_settings() {}
+void table_screen::open_settings() { open<at_table::setting_view>(root_node()); }
 
 void table_screen::open_player_card(int panel) {
     const node* portrait = seats().panel(panel);

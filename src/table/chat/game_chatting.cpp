@@ -1,7 +1,6 @@
 #include "table/chat/game_chatting.h"
 
 #include "core/views/buttons.h"
-#include "core/views/texts.h"
 #include "engine/controls/scrolling.h"
 #include "session/messages/table_requests.h"
 #include "table/events.h"
@@ -49,15 +48,18 @@ void game_chatting::add_chat_phrase() {
 }
 
 void game_chatting::add_chat_expression() {
-    constexpr int columns = 3, rows = (face_count + columns - 1) / columns;
-    const node& model = get("auto_im_expression_item");
-    const vec2 cell{model.size().width, model.size().height - 22};
     node& grid = get("auto_item_scroll_2");
     grid.remove_children();
+    add_faces(grid, {{}, grid.size()}, 3, get("auto_im_expression_item").size().height - 22);
+}
 
+void game_chatting::add_faces(node& to, rect area, int columns, float row_height) {
+    const node& model = get("auto_im_expression_item");
+    const vec2 step{area.size.width / float(columns), -row_height};
     for (int face = 0; face < face_count; ++face) {
-        node& item = add_copy(grid, model, "face_" + std::to_string(face),
-                              cell * vec2{float(face % columns), float(rows - 1 - face / columns)});
+        const vec2 cell{float(face % columns), float(face / columns + 1)};
+        node& item = add_copy(to, model, "face_" + std::to_string(face),
+                              area.origin + vec2{0, area.size.height} + step * cell);
         auto& picture = get<image>(item, "im_expression");
         picture.show_picture(
             "game_common/game_chatting/expression/super_face_0" + std::to_string(face) + ".png", true);

@@ -1,6 +1,7 @@
 #include "table/coin/coin_match.h"
 
 #include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "session/messages/table_requests.h"
@@ -78,7 +79,8 @@ void coin_match::round_begins() {
 }
 
 void coin_match::restored() {
-    if (!table_is_idle()) showMatchAni(false);
+    const bool still_waits = table_waits() || (table_is_idle() && get_room_user_ready(get_my_id()));
+    if (!still_waits) showMatchAni(false);
     if (start_animation) start_animation->remove();
     showHeadViewOpacity(true, whom::all);
 }

@@ -21,7 +21,7 @@ public:
     void showLookTips();
 
     void round_begins();
-    void restored();  // the portraits are back; a round that runs ends the wait
+    void restored();  // the portraits are back; a round that has begun or passed ends the wait
 
 private:
     void change_table();

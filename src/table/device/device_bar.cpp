@@ -1,7 +1,6 @@
 #include "table/device/device_bar.h"
 
-#include <ctime>
-
+#include "core/views/time_text.h"
 #include "host/device/lua_bridge.h"
 #include "session/messages/table_requests.h"
 #include "table/table_screen.h"
@@ -48,9 +47,7 @@ void device_bar::close_device_state() {
 }
 
 void device_bar::show_time() {
-    const std::tm now = the_world().local(std::int64_t(the_world().wall()));
-    char text[8];
-    std::strftime(text, sizeof text, "%H:%M", &now);
+    const std::string text = time_text("%H:%M");
     for (const char* name : {"label_cur_time", "label_time"})
         if (table.has(name)) table.set_text(name, text);
 }

@@ -9,6 +9,8 @@
 #include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
+#include "table/dialogs/zp_setting.h"
+#include "table/dormant/old_chatting.h"
 #include "table/frame/common_pushes.h"
 #include "table/frame/json_pushes.h"
 
@@ -67,6 +69,12 @@ void game_frame::hear_servers() {
 void game_frame::hear_buttons() {
     listen(notify_frame_user_quit, ask_to_quit_game);
     listen(notify_frame_user_solution, ask_to_give_up_room);
+    listen(notify_frame_user_setting, [this] {
+        if (view) open<zp_setting>(view->root_node());
+    });
+    listen(notify_frame_user_chatting, [this] {
+        if (view) open<old_chatting>(view->root_node());
+    });
     listen(notify_frame_cancel_auto, request_cancel_auto);
     listen(notify_frame_show_user_info, [this](const portrait_press& press) {
         if (view) view->open_player_card(press.response_data);

@@ -19,11 +19,11 @@ bool has_to_vote(const room_user& user, int applicant) {
     return user.userId == get_my_id() && user.userId != applicant && user.agree == 0;
 }
 
-// The applicant first; the player himself last while his vote is due.
-std::vector<int> order_of_rows(int applicant) {
+// The applicant comes first.
+std::vector<int> order_of_rows(int applicant, bool own_due_last) {
     std::vector<room_user> users = get_room_users_info();
     std::ranges::stable_sort(users, {}, [=](const room_user& user) {
-        return user.userId == applicant ? 0 : has_to_vote(user, applicant) ? 2 : 1;
+        return user.userId == applicant ? 0 : own_due_last && has_to_vote(user, applicant) ? 2 : 1;
     });
     std::vector<int> ids;
     for (const room_user& user : users)
@@ -33,12 +33,13 @@ std::vector<int> order_of_rows(int applicant) {
 
 }  // namespace
 
-zp_dissolution::zp_dissolution()
-    : applicant(get_room_info().applicant),
+zp_dissolution::zp_dissolution(bool lists_own_due_vote)
+    : lists_own_due_vote(lists_own_due_vote),
+      applicant(get_room_info().applicant),
       apply_time_limit(get_room_info().applyTime),
       start_time(get_room_info().startApplyTime / 1000),
       remaining_time(apply_time_limit),
-      voters(order_of_rows(applicant)),
+      voters(order_of_rows(applicant, !lists_own_due_vote)),
       counting([this](double) { update_user_vote_time(); }) {}
 
 void zp_dissolution::opened() {
@@ -66,7 +67,7 @@ void zp_dissolution::fill_rows() {
         auto& name = get<label>(row(index), "label_name");
         api_show_StringWithEllipsis(name, user.nickname, name.style().size, name_width);
         set_text(row(index), "label_id", "ID:" + std::to_string(user.userId));
-        get(row(index), "label_applicant").set_visible(user.userId == applicant);
+        get(row(index), "im_applyer").set_visible(user.userId == applicant);
         show_portrait(get<image>(row(index), "im_portrait"), user.userId);
     }
 }
@@ -78,7 +79,7 @@ void zp_dissolution::show_votes() {
         const room_user* user = get_room_user_by_id(voters[index]);
         const bool due = user && has_to_vote(*user, applicant);
         vote_is_due |= due;
-        row(index).set_visible(user && !due);
+        row(index).set_visible(user && (!due || lists_own_due_vote));
         if (!row(index).visible()) continue;
 
         const bool votes = user->userId != applicant;

@@ -7,12 +7,13 @@
 
 namespace lumora {
 
-class zp_dissolution final : public view {
+class zp_dissolution : public view {
 public:
     static constexpr auto layout = "game_common/common_ui/layout/mahjong_dissolution";
     static constexpr auto class_name = "zp_dissolution";
 
-    zp_dissolution();
+    // The player's own row comes last, and only once he has agreed, unless he is listed from the start.
+    explicit zp_dissolution(bool lists_own_due_vote = false);
     void uninit() override;
 
 private:
@@ -22,6 +23,7 @@ private:
     void show_votes();
     void update_user_vote_time();
 
+    bool lists_own_due_vote;
     int applicant;
     std::int64_t apply_time_limit;
     std::int64_t start_time;  // server's seconds

@@ -1,0 +1,246 @@
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "engine/system/clock.h"
+#include "session/links/network.h"
+#include "stand_in/hall.h"
+#include "table/common/at_test_table.h"
+#include "table/table_screen.h"
+#include "visit/steps.h"
+
+namespace lumora {
+namespace {
+
+using nlohmann::json;
+
+struct table_frame : at_test_table {
+    void hear(int command, server_kind from = server_kind::game) {
+        json nothing = json::object();
+        events().raise(core_notify_ws_response, {command, nothing, from});
+    }
+    bool locked() const { return screen().find("loading"); }
+    long sent(const std::string& cmd) {
+        return std::ranges::count(open_hall(who).requests, cmd, &table_message::cmd);
+    }
+};
+
+// ---- locks and refusals
+
+TEST_F(table_frame, only_an_answer_unlocks_and_none_while_the_link_is_lost) {
+    sit("DDZ_COIN alone");
+    lock_screen(100);
+    for (int routine : {10000, 20011, 2081}) hear(routine);
+    hear(30400, server_kind::center);
+    EXPECT_TRUE(locked());
+    hear(30499, server_kind::center);
+    EXPECT_FALSE(locked());
+
+    go("link game refuses\nlink game drops\nsee loading");
+    hear(30499, server_kind::center);
+    json words = "服务器开小差了";
+    events().raise(core_notify_http_response_failed, {"any_request", words});
+    EXPECT_TRUE(locked());
+    go(R"(see "服务器开小差了")");
+}
+
+TEST_F(table_frame, refusals_float_or_stand_in_a_box_that_may_lead_to_a_re_entry) {
+    sit("CDD");
+    const auto refuse = [&](const char* error) {
+        const auto message = read_game_message(to_binary(g_client.game_id, {"SEND_DIS_CARD", {}, error}));
+        events().raise(core_notify_ws_response_pb, {"", &*message});
+    };
+    refuse("DISCARD_ERROR");
+    go(R"(see "出牌与规则不符，请重新选择"
+          gone msg_box
+          gone "出牌与规则不符")");
+    const long entries = sent("USER_RECONNECT");
+    refuse("USER_NOT_HAVE_CARD");
+    go("press bt_kown\nwait 3");
+    EXPECT_EQ(sent("USER_RECONNECT"), entries + 1);
+}
+
+TEST_F(table_frame, notices_cross_together_and_jackpots_one_after_another) {
+    sit("DDZ_COIN alone");
+    receive(2401, R"({"moduleId": 1, "notice": "阿海#500#AAA#1#2"})");
+    receive(2401, R"({"moduleId": 1, "notice": "小满"})");
+    receive(2401, R"({"moduleId": 0})");
+    go(R"(push center 30435 '{"notice": "今晚维护"}'
+          see "马上停服维护" "今晚维护" "“阿海”" "在高级场获得" "豹子牌型，奖励" "500金币")");
+    EXPECT_FALSE(who.sees_text("“小满”"));
+    go(R"(wait 10
+          see "“小满”"
+          gone "“阿海”" "今晚维护")");
+}
+
+TEST_F(table_frame, a_player_who_is_thrown_out_goes_to_the_log_in) {
+    sit("TDHMJ");
+    receive(21003, "{}");
+    go("press bt_kown\nsee login_view");
+}
+
+// ---- the frame's own buttons
+
+TEST_F(table_frame, runs_a_private_room_on_json_frames) {
+    sit("DDZ_COIN gameType=2 matchType=0 alone");
+    g_room.current_table_creator = get_my_id();
+    screen().init_room_info();
+    go("see auto_bt_start auto_bt_solution auto_bt_invite\ngone auto_bt_quit");
+    receive(2005, R"({"userId": 77, "position": 1})");
+    go("see auto_user_portrait_2/im_ready");
+
+    receive(2009, R"({"code": 200, "zhuangPos": 1, "state": 2})");
+    go("gone auto_bt_start auto_bt_solution im_ready im_banker");
+    EXPECT_EQ(g_room.current_table_Banker, 1);
+    receive(2015, R"({"state": 5})");
+    go("wait 2.5");
+    EXPECT_EQ(count("auto_bt_ready"), 0);
+    go("wait 0.6");
+    EXPECT_EQ(count("auto_bt_ready"), 1);
+
+    receive(2009, R"({"code": 200, "zhuangPos": 1, "state": 2})");
+    receive(2015, R"({"state": 5})");
+    receive(2017, "{}");
+    go("wait 4");
+    EXPECT_EQ(count("auto_bt_ready"), 0);
+}
+
+TEST_F(table_frame, asks_before_leaving) {
+    sit("DDZ_COIN alone");
+    go(R"(press auto_bt_quit
+          see "是否要退出游戏?"
+          press bt_ok
+          gone game_view loading)");
+}
+
+// ---- coin matches
+
+struct coin_table : table_frame, testing::WithParamInterface<const char*> {};
+
+TEST_P(coin_table, matches_starts_and_takes_its_fee_once) {
+    come_to(GetParam() + std::string(" pace 1"));
+    go("see loading_match auto_user_portrait_2");
+    EXPECT_EQ(screen().seats().panel(2)->opacity(), 0);
+    go("see game_start_ani/user_head_2\ngone loading_match");
+    EXPECT_EQ(screen().seats().panel(1)->opacity(), 0);
+    go(R"(see "本局消费:"
+          gone game_start_ani img_use_coin im_ready
+          check)");
+    for (int panel : {1, 2}) {
+        EXPECT_EQ(screen().seats().panel(panel)->opacity(), 255);
+        EXPECT_EQ(screen().seats().panel(panel)->scale(), (vec2{1, 1}));
+    }
+    EXPECT_EQ(get_my_coin(), get_room_user_by_id(get_my_id())->coin);
+    screen().begin_round();  // nobody has called, and the cards are dealt anew
+    EXPECT_EQ(count("img_use_coin"), 0);
+}
+
+TEST_P(coin_table, portraits_come_back_when_the_deal_was_missed) {
+    come_to(GetParam() + std::string(" pace 1"));
+    go(R"(see loading_match
+          link game refuses
+          link game drops
+          wait 9
+          link game back
+          wait 8
+          gone loading loading_match
+          check)");
+    EXPECT_EQ(screen().seats().panel(2)->opacity(), 255);
+}
+
+TEST_P(coin_table, is_changed_and_the_player_gets_ready_there) {
+    sit(GetParam() + std::string(" alone"));
+    const int first = get_room_info().tableId;
+    const long readies = sent("USER_READY");
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    EXPECT_NE(get_room_info().tableId, first);
+    EXPECT_EQ(sent("USER_READY"), readies + 1);
+    go("see loading_match\ngone loading");
+}
+INSTANTIATE_TEST_SUITE_P(table, coin_table, testing::Values("TDH_COIN", "CDD_COIN", "DDZ_COIN"));
+
+TEST_F(table_frame, a_refused_change_keeps_the_table_and_says_why) {
+    sit("DDZ_COIN alone");
+    receive(20007, R"({"code": 500, "msg": "没有空桌"})");
+    go(R"(see "没有空桌"
+          press bt_kown)");
+    EXPECT_EQ(get_room_info().tableId, 123456);
+
+    screen().begin_round();
+    events().raise(ui_notify_user_change_room);
+    go(R"(see "游戏中无法换桌")");
+
+    receive(20005, R"({"code": 3090, "msg": "金币太少"})");
+    go("press bt_kown\ntold USER_QUIT\ngone game_view");
+}
+
+TEST_F(table_frame, too_few_coins_end_the_matching_and_lead_to_the_shop) {
+    sit("DDZ_COIN alone");
+    receive(2007, R"({"code": 3006})");
+    go(R"(see "金币可以继续游戏，请前往商城充值！" auto_bt_ready
+          gone loading_match)");
+}
+
+TEST_F(table_frame, no_flag_outlives_its_table) {
+    sit("DDZ_COIN alone");
+    g_table.user_change_table = g_room.user_change_table_ready = true;
+    hold_round_result(1);
+    g_notifyer->quit_game_state();
+    EXPECT_FALSE(g_room.round_result_open);
+    EXPECT_FALSE(g_room.user_change_table_ready);
+    begin_table({});
+    EXPECT_FALSE(g_table.user_change_table);
+    EXPECT_FALSE(round_result_pending());
+}
+
+// ---- the probe
+
+struct probe : table_frame {
+    std::vector<int> ticks;
+    subscription counting;
+
+    // From here on only the test answers.
+    void deafen_server() {
+        go("link game silent");
+        events().raise(ui_notify_reconnect_scene);
+        counting = events().listen(ui_notify_net_tick, [this](const net_tick& tick) {
+            ticks.push_back((tick.delay + 25) / 50 * 50);
+            hear(10000);
+        });
+    }
+};
+
+TEST_F(probe, shows_the_answers_time_and_counts_on_without_one) {
+    sit("CDD");
+    deafen_server();
+    who.pass(0.35);
+    events().raise(ui_notify_net_delay);
+    go("wait 0.7\nsee wifi_ico2\ngone wifi_ico3\nwait 2\nsee wifi_ico1");
+    EXPECT_THAT(ticks, testing::ElementsAre(350, 1000, 2000));
+}
+
+TEST_F(probe, is_repeated_after_three_silent_seconds_where_the_game_wants_it) {
+    game.device.repeats_lost_probe = true;
+    sit("TDHMJ");
+    deafen_server();
+    who.pass(4.1);
+    EXPECT_THAT(ticks, testing::ElementsAre(1000, 2000, 3000, 1000));
+}
+
+TEST_F(probe, one_a_second_however_often_the_table_is_rebuilt_and_none_after_leaving) {
+    sit("DDZ");
+    for (int again = 0; again < 3; ++again) events().raise(ui_notify_reconnect_scene);
+    go("wait 0.5");
+    const long before = sent("DELAY_CHECK");
+    go("wait 5");
+    EXPECT_EQ(sent("DELAY_CHECK"), before + 5);
+
+    g_notifyer->quit_game_state();
+    counting = events().listen(ui_notify_net_tick, [] { ADD_FAILURE(); });
+    go("wait 3");
+}
+
+}  // namespace
+}  // namespace lumora
