@@ -12,12 +12,6 @@ namespace {
 
 double used() { return processor_seconds(CLOCK_THREAD_CPUTIME_ID); }
 
-// The client's own loop, which draws, in real time.
-void run_live(double seconds) {
-    the_clock().after(seconds, [] { the_engine().quit(); });
-    the_engine().run();
-}
-
 // Four seats have played, and the player, who holds all spades, is to follow.
 struct chudadi_round : scripted_client {
     chudadi_round() : scripted_client({.package = LUMORA_PACKAGE}) {

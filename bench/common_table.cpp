@@ -12,8 +12,7 @@ void wait_at_a_table(benchmark::State& state) {
     for (auto _ : state) {
         const auto before = the_screen().drawn().frames_drawn;
         const double used = processor_seconds(CLOCK_PROCESS_CPUTIME_ID);
-        the_clock().after(seconds, [&] { client.running.quit(); });
-        client.running.run();
+        run_live(seconds);
         const double share = (processor_seconds(CLOCK_PROCESS_CPUTIME_ID) - used) / seconds;
         state.SetIterationTime(share);
         tell(state, share * 100, " % of a core, ",
@@ -33,13 +32,10 @@ void draw_a_volley_and_four_bubbles(benchmark::State& state) {
                   bot all say 2
                   bot 0 say 1
                   see im_zidan auto_user_portrait_1/im_text_chatting auto_user_portrait_2/im_text_chatting)");
-    for (auto _ : state) {
-        node::mark_dirty();
-        the_screen().draw_changes();
-    }
+    for (auto _ : state) run_live(0.1);
     tell(state, the_screen().drawn().draw_calls, " draw calls (at most 15)");
 }
-BENCHMARK(draw_a_volley_and_four_bubbles)->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK(draw_a_volley_and_four_bubbles)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }  // namespace
 }  // namespace lumora

@@ -29,6 +29,12 @@ void tell(benchmark::State& state, const Parts&... parts) {
     state.SetLabel(line.str());
 }
 
+// The client's own loop, which draws, in real time.
+inline void run_live(double seconds) {
+    the_clock().after(seconds, [] { the_engine().quit(); });
+    the_engine().run();
+}
+
 class bench_scene {
 public:
     bench_scene() {

@@ -59,7 +59,7 @@ void table_screen::opened() {
     wire_table();
 
     restore();
-    if (g_table.isLookIng) coins().showLookTips();
+    coins().entered();
     table_entered();
 }
 

@@ -71,7 +71,6 @@ void game_view::restore_table() {
 }
 
 void game_view::table_entered() {
-    if (is_coin_match() && table_waits()) events().raise(ui_notify_match_loading_show);
     ready_unasked(ready_after);
     if (g_table.isLookIng && g_table.GAME_STATE == poker_state::game && !course->has_show_hand_card())
         ask_for_running_round(watcher_asks_after);

@@ -27,11 +27,12 @@ std::optional<int> index_of(const table_chat& chat, int first, std::size_t count
 }
 
 // Beside the head, towards the middle of the table, and never beyond the screen's upper edge.
-void place_bubble(node& bubble, const node& head) {
+void place_bubble(image& bubble, const node& head) {
     constexpr float gap = 8;
     const rect around = head.window_bounds();
     const bool to_the_left = around.origin.x > winWidth(0.6);
     const float highest = winHeight() - gap - bubble.size().height / 2;
+    bubble.set_flipped(to_the_left, false);  // its tail points at the speaker
     bubble.set_anchor({to_the_left ? 1.f : 0.f, 0.5});
     bubble.set_position(bubble.parent()->from_window(
         {to_the_left ? around.origin.x - gap : around.origin.x + around.size.width + gap,
@@ -41,7 +42,7 @@ void place_bubble(node& bubble, const node& head) {
 void show_bubble(node& seat, const std::string& phrase) {
     constexpr float font = 24, longest_line = 600, border = 30;
     constexpr extent least{79, 58};
-    node* bubble = seat.find("im_text_chatting");
+    auto* bubble = seat.find<image>("im_text_chatting");
     const node* head = seat.find("im_head_ico");
     if (!bubble || !head) return;
     bubble->stop_actions();

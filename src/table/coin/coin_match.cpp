@@ -72,6 +72,11 @@ void coin_match::showGameStartAni() {
     if (start_animation) start_animation->set_z_order(999);
 }
 
+void coin_match::entered() {
+    if (g_table.isLookIng) return showLookTips();
+    if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
+}
+
 void coin_match::round_begins() {
     showMatchAni(false);
     showHeadViewOpacity(true, whom::all, true);

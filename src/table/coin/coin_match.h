@@ -20,6 +20,7 @@ public:
     void showUserCoin(std::int64_t fee);
     void showLookTips();
 
+    void entered();  // a waiting table begins to match; a watcher is told that he is one
     void round_begins();
     void restored();  // the portraits are back; a round that has begun or passed ends the wait
 

@@ -35,6 +35,7 @@ void game_start_ani::opened() {
     for (const room_user* player : players)
         fly_in(fold_onto_four_panels(++place, int(players.size())), *player);
     zoom_title();
+    get("f_panel_bg").run(sequence(fade_to(0.2, 255), wait(1.5), fade_to(0.2, 0)));
     after(2, [this] { remove(); });
 }
 
