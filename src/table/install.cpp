@@ -6,7 +6,6 @@
 #include "core/views/texts.h"
 #include "core/wire/read_json.h"
 #include "session/web/routes.h"
-#include "table/bare/bare_table.h"
 #include "table/frame/game_frame.h"
 
 namespace lumora {
@@ -24,14 +23,13 @@ void invitation_is_bound(const http_response& answer) {
 
 }  // namespace
 
-void install_table(module_hooks& hooks) {
+void install_table(module_hooks&) {
     g_table = {};
     routes().at_table = {.unlock = [](const std::string&) { unlock_table(); }, .failure = tell_of_failure};
     routes().on_success("location_response", [](const http_response& answer) {
         if (has(answer.response_data, "data")) api_parser_location(answer.response_data["data"]);
     });
     routes().on_success("uploading_code_event", tested(invitation_is_bound));
-    install_bare_tables(hooks);
 }
 
 }  // namespace lumora

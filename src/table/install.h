@@ -1,4 +1,4 @@
-// What this module brings to the client: the bare table, for each folder whose game does not replace it.
+// What this module brings to the client: how web answers are taken at a table. The games install the tables.
 #pragma once
 
 #include "core/app/hooks.h"

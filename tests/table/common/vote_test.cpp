@@ -40,6 +40,7 @@ TEST_F(vote, a_re_entry_keeps_the_votes_in_one_panel_and_closes_a_vote_that_is_o
     go(R"(bot 1 apply
           press bt_agree
           see label_agree
+          told USER_RECONNECT  # by which he came
           link game drops
           link game back
           told USER_RECONNECT
