@@ -3,6 +3,7 @@
 #include "core/app/hooks.h"
 #include "core/events.h"
 #include "core/views/resources.h"
+#include "engine/scene/round.h"
 
 namespace lumora {
 
@@ -10,7 +11,7 @@ void portraits::show(image& head, int user) {
     std::erase_if(shown, [&](auto& one) { return !one.first || one.first.get() == &head; });
     shown.emplace_back(head, user);
     head.show_picture(HEAD_COMMON_URL, true);
-    head.set_effect(mask_effect(pictures().find(HEAD_MASK_URL)));
+    head.set_effect(round_effect());
     request(user);
 }
 

@@ -5,6 +5,7 @@
 #include "core/views/resources.h"
 #include "core/wire/read_json.h"
 #include "engine/scene/picture.h"
+#include "engine/scene/round.h"
 #include "engine/system/log.h"
 #include "engine/system/settings.h"
 
@@ -146,7 +147,7 @@ node* api_create_circle_ImageView(const std::string& picture, node& place, node*
     auto& face = round.add<image>();
     face.set_size(full);
     face.show_frame(head, true);
-    face.set_effect(mask_effect(mask));
+    face.set_effect(round_effect());
     round.add<image>(ring_picture);
     return &round;
 }

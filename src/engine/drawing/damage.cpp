@@ -4,7 +4,7 @@ namespace lumora {
 
 namespace {
 
-constexpr std::size_t busiest = 6000;  // quads
+constexpr std::size_t busiest = 9000;  // quads
 constexpr std::size_t most_patches = 6;
 constexpr int patch_cost = 6;  // painting so many tiles in vain is as dear as one patch more
 constexpr float side = damage::tile_side;

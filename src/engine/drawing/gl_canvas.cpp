@@ -1,5 +1,9 @@
 #include "engine/drawing/gl_canvas.h"
 
+#include <numbers>
+
+#include "engine/scene/round.h"
+
 namespace lumora {
 
 void gl_canvas::begin(extent units, extent pixels, color with) {
@@ -92,9 +96,35 @@ void gl_canvas::triangles(texture* from, std::span<const vertex> corners, effect
 
 void gl_canvas::picture_with(effect& how, texture& from, rect part, rect into) {
     auto& source = static_cast<gl_texture&>(from);
+    if (&how == round_effect().get()) return put_round(source, part, into);
     flush();
     picture(from, part, into);
     flush_with(how, source, source.texels_of(part));
+}
+
+// A fan, and around it a seam of one pixel that fades out.
+void gl_canvas::put_round(gl_texture& from, rect part, rect into) {
+    constexpr int corners = 32;
+    const color tint = premultiplied(now.tint);
+    const float radius = std::abs(into.size.width) / 2 * std::hypot(now.place.a, now.place.b) * scale;
+    if (tint.a == 0 || radius < 1) return;
+    const std::uint8_t slot = slot_of(from);
+    const texels seen = from.texels_of(part);
+    auto at = [&](int which, float reach, color with) {
+        const float angle = 2 * std::numbers::pi_v<float> * float(which) / corners;
+        const vec2 share = vec2{0.5f, 0.5f} + vec2{std::cos(angle), std::sin(angle)} * (reach / 2);
+        return map(into.origin + share * vec2{into.size.width, into.size.height},
+                   {std::lerp(seen.left, seen.right, share.x), std::lerp(seen.bottom, seen.top, share.y)},
+                   with, slot);
+    };
+    std::array<corner, corners> inner, outer;
+    for (int i = 0; i < corners; ++i) {
+        inner[i] = at(i, 1 - 1 / radius, tint);
+        outer[i] = at(i, 1, {0, 0, 0, 0});
+    }
+    clipped(inner);
+    for (int i = 0, before = corners - 1; i < corners; before = i++)
+        clipped(std::array{inner[before], outer[before], outer[i], inner[i]});
 }
 
 // --- many pictures at once

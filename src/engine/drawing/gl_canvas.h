@@ -38,6 +38,7 @@ private:
     std::uint8_t slot_of(gl_texture& which);
     std::uint8_t take_slot(gl_texture& which);
     void clipped(std::span<const corner> around);
+    void put_round(gl_texture& from, rect part, rect into);
     void put_fan(std::span<const corner> shape);
     corner map(vec2 at, vec2 uv, color tint, std::uint8_t slot) const;
 

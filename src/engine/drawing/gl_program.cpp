@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include "engine/scene/round.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -153,6 +154,12 @@ std::shared_ptr<effect> grey_effect() {
     static const auto grey =
         effect::make("result = vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);");
     return grey;
+}
+
+// The canvas knows it by its address, and never builds its program.
+const std::shared_ptr<effect>& round_effect() {
+    static const auto round = effect::make("");
+    return round;
 }
 
 std::shared_ptr<effect> mask_effect(frame mask) {

@@ -4,6 +4,7 @@
 
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/picture.h"
+#include "engine/system/census.h"
 
 namespace lumora {
 
@@ -46,6 +47,7 @@ private:
     extent pixels;
     vec2 per_pixel;
 
+    counted<&census::textures> one_more;
     static inline std::uint64_t serials = 0;
     std::uint64_t own_serial = ++serials;
 

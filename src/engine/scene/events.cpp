@@ -1,6 +1,7 @@
 #include "engine/scene/events.h"
 
 #include "engine/scene/tree.h"
+#include "engine/system/census.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -17,6 +18,7 @@ struct dispatcher::state {
         node* owner;  // ends its listeners before it ends
         handler call;
         bool ended = false;
+        counted<&census::listeners> one_more{};
     };
     using listeners = std::vector<std::shared_ptr<listener>>;
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/events.h"
 #include "engine/scene/tree.h"
+#include "engine/system/census.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -16,9 +17,10 @@ std::uint32_t next_added = 0;
 
 }  // namespace
 
-node::node() = default;
+node::node() { ++alive.nodes; }
 
 node::~node() {
+    --alive.nodes;
     if (!rarely) return;
     rarely->alive.reset();
     if (rarely->listens) dispatcher::owner_ended(*this);

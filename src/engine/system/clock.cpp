@@ -3,6 +3,7 @@
 #include <ctime>
 #include <random>
 
+#include "engine/system/census.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -22,6 +23,7 @@ struct frame_clock::state {
         double interval;     // 0: once
         double last_called;  // or when it was made
         std::function<void(double)> call;
+        counted<&census::timers> one_more{};
     };
 
     double now = 0;

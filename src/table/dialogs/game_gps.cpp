@@ -4,7 +4,7 @@
 #include "core/player/user_record.h"
 #include "core/views/texts.h"
 #include "engine/controls/scrolling.h"
-#include "engine/scene/action.h"
+#include "engine/scene/decorating.h"
 #include "host/device/lua_bridge.h"
 
 namespace lumora {
@@ -16,11 +16,12 @@ const room_user* player_at(int view_id) {
     return view_id <= g_room.max_user_count ? get_room_user_by_viewid(view_id) : nullptr;
 }
 
-std::string frame_picture(gps_state state) {
-    const char* colour = state == gps_state::normal        ? "blue"
-                         : state == gps_state::ex_distance ? "red"
-                                                           : "empty";
-    return std::string("game_common/game_gps/gps_") + colour + "_frame.png";
+const char* frame_picture(gps_state state) {
+    switch (state) {
+        case gps_state::normal: return "game_common/game_gps/gps_blue_frame.png";
+        case gps_state::ex_distance: return "game_common/game_gps/gps_red_frame.png";
+        default: return "game_common/game_gps/gps_empty_frame.png";
+    }
 }
 
 std::string in_words(const gps_warning& warning) {
@@ -71,7 +72,7 @@ void game_gps::show_view(int view_id, gps_state state) {
     frame.stop_actions();
     frame.set_opacity(255);
     if (!user || state != gps_state::empty) return;
-    frame.run(for_ever(sequence(fade_to(1, 128), fade_to(1, 255))));
+    frame.run(as_decoration(for_ever(sequence(fade_to(1, 128), fade_to(1, 255)))));
     location_off |= user->userId == get_my_id();
 }
 
