@@ -95,6 +95,8 @@ struct server_state : std::enable_shared_from_this<server_state> {
     std::map<std::string, std::function<web_reply(const web_question&)>> answers;
     std::map<std::string, std::function<void(const std::shared_ptr<socket_guest>&)>> sockets;
     std::map<std::string, web_fault> faults;
+    std::function<web_fault(const web_reply&)> choose_fault;
+    std::deque<stand_in_server::said_frame> lately_said;
     std::vector<web_question> asked;
     std::size_t bytes_seen = 0;
 };
@@ -167,6 +169,7 @@ private:
         auto route = route_for(to->answers, came_with.path);
         auto reply =
             route == to->answers.end() ? web_reply{"", how.body ? 200 : 404} : route->second(came_with);
+        if (fault == to->faults.end() && to->choose_fault) how = to->choose_fault(reply);
         if (how.status) reply.status = *how.status;
         if (how.body) reply.body = *how.body;
         if (how.withheld) return;
@@ -207,6 +210,11 @@ private:
 
     void send(std::pair<kind, std::string> what) {
         if (gone || frozen) return;
+        if (const auto to = server.lock(); to && (what.first == text_frame || what.first == binary_frame)) {
+            constexpr std::size_t remembered = 100;
+            to->lately_said.push_back({what.first == text_frame, what.second});
+            if (to->lately_said.size() > remembered) to->lately_said.pop_front();
+        }
         outgoing.push_back(std::move(what));
         if (outgoing.size() == 1) write();
     }
@@ -299,6 +307,14 @@ void stand_in_server::receive(const std::string& path,
 }
 
 void stand_in_server::spoil(const std::string& path, web_fault how) { self->faults[path] = std::move(how); }
+
+void stand_in_server::spoil_at_will(std::function<web_fault(const web_reply&)> choose) {
+    self->choose_fault = std::move(choose);
+}
+
+const std::deque<stand_in_server::said_frame>& stand_in_server::lately_said() const {
+    return self->lately_said;
+}
 
 void stand_in_server::refuse(bool connects) {
     self->door.reset();

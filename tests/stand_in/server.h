@@ -3,6 +3,7 @@
 // networks do.
 #pragma once
 
+#include <deque>
 #include <nlohmann/json.hpp>
 
 #include "stand_in/certificates.h"
@@ -70,6 +71,8 @@ public:
 
     // Switches. A fault holds for a path until the next one is set; an empty one mends it.
     void spoil(const std::string& path, web_fault how = {});
+    // Asked about each answer of a path without a fault of its own; none ends that.
+    void spoil_at_will(std::function<web_fault(const web_reply&)> choose);
     void refuse(bool connects);   // nobody gets in, as if no server were there
     void be_silent(bool silent);  // all lines stay open, and nothing is said, heard or let in
     void drop_all();              // every line ends without a word
@@ -80,6 +83,11 @@ public:
     // The fields of the latest question to a path, from its form or its query; none when it was never asked.
     std::map<std::string, std::string> form(const std::string& path) const;
     std::size_t bytes_seen() const;
+    struct said_frame {
+        bool is_text;
+        std::string bytes;
+    };
+    const std::deque<said_frame>& lately_said() const;  // on its web sockets
     std::vector<std::shared_ptr<socket_guest>> guests() const;
 
 private:

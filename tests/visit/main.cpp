@@ -19,6 +19,7 @@ constexpr auto help =
     "visit [OPTIONS] SCRIPT    walks the client through a script, off screen; - reads it from the "
     "terminal\n\n"
     "  --pictures FOLDER   where pictures go\n"
+    "  --flaws             tells what is cut off or overlaps in each of them\n"
     "  --live              as fast as the clock on the wall, for a server outside\n\n"
     "and those of the client, also in a first line \"start OPTIONS\":\n";
 
@@ -26,6 +27,7 @@ struct wishes {
     std::string script;
     fs::path pictures = "visits";
     bool live = false;
+    bool flaws = false;
     bool help = false;
     std::vector<std::string> for_client;
 };
@@ -36,6 +38,8 @@ wishes read_wishes(const std::vector<std::string>& arguments) {
         const std::string& one = arguments[i];
         if (one == "--live")
             made.live = true;
+        else if (one == "--flaws")
+            made.flaws = true;
         else if (one == "--help")
             made.help = true;
         else if (one == "--pictures" && i + 1 < arguments.size())
@@ -76,6 +80,7 @@ void visit(const wishes& wanted) {
     engine running(start.engine);
     if (!wanted.live) the_world().monotonic = [] { return the_clock().now(); };
     visitor who([] { return std::make_shared<house>(); }, wanted.pictures, wanted.live);
+    who.tells_flaws = wanted.flaws;
     walk(who, wanted.script, script);
 }
 

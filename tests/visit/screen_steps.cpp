@@ -3,6 +3,8 @@
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
 #include "engine/sound/sound.h"
+#include "engine/system/screen.h"
+#include "visit/flaws.h"
 #include "visit/steps.h"
 
 namespace lumora {
@@ -100,6 +102,13 @@ void hears(visitor& who, words all) {
         });
 }
 
+void save(visitor& who, words name) {
+    std::cout << who.save_picture(name[0].text).string() << "\n";
+    if (who.tells_flaws)
+        for (const std::string& flaw : find_flaws(*the_screen().scene()))
+            std::cout << "flaw: " << name[0].text << ": " << flaw << "\n";
+}
+
 void print_tree(visitor& who, words from) {
     std::cout << who.tree(from.empty() ? nullptr : &who.wait_for(from[0].text));
 }
@@ -136,8 +145,7 @@ const std::vector<visit_step>& screen_steps() {
          }},
         {"restart", "                    ends the client and starts it again", 0,
          [](visitor& who, words) { who.restart(); }},
-        {"save", "NAME                the screen as NAME.png", 1,
-         [](visitor& who, words given) { std::cout << who.save_picture(given[0].text).string() << "\n"; }},
+        {"save", "NAME                the screen as NAME.png", 1, save},
         {"tree", "[NODE]              prints the named nodes with place and visibility", 0, print_tree},
     };
     return all;

@@ -32,6 +32,8 @@ const std::vector<visit_step>& update_steps();
 // The books of the stand-in hall, and the browser in which a player pays.
 const std::vector<visit_step>& shop_steps();
 
+// Walks at random, and what a long evening must not pile up.
+const std::vector<visit_step>& wander_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 

@@ -21,6 +21,27 @@ void take(visitor& who, const script_line& line) {
     who.check_warnings();
 }
 
+// "repeat N" up to "end" stands for its lines, so many times.
+std::vector<const script_line*> unrolled(const std::vector<script_line>& script) {
+    std::vector<const script_line*> lines;
+    std::vector<std::pair<std::size_t, int>> open;  // where each begins, and how often it runs
+    for (const script_line& line : script) {
+        const std::string& word = line.words[0].text;
+        if (word == "repeat" && line.words.size() == 2) {
+            open.emplace_back(lines.size(), int(number(line.words[1])));
+        } else if (word == "end" && !open.empty()) {
+            const std::vector once(lines.begin() + std::ptrdiff_t(open.back().first), lines.end());
+            for (int time = 1; time < open.back().second; ++time)
+                lines.insert(lines.end(), once.begin(), once.end());
+            open.pop_back();
+        } else {
+            lines.push_back(&line);
+        }
+    }
+    if (!open.empty()) throw step_failed("a repeat has no end");
+    return lines;
+}
+
 std::string what_shows(visitor& who) {
     std::string shown;
     try {
@@ -34,10 +55,12 @@ std::string what_shows(visitor& who) {
 }  // namespace
 
 void walk(visitor& who, const std::string& file, const std::vector<script_line>& script) {
-    for (auto& line : script) {
+    const auto lines = unrolled(script);
+    for (auto& each : lines) {
+        const script_line& line = *each;
         try {
             take(who, line);
-            if (&line == &script.back()) who.check_announced();
+            if (&each == &lines.back()) who.check_announced();
         } catch (const std::exception& failed) {
             throw step_failed(file + ":" + std::to_string(line.number) + ": " + line.text + "\n" +
                               failed.what() + what_shows(who));

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "core/views/view.h"
 #include "engine/controls/controls.h"
 #include "engine/scene/tree.h"
 #include "engine/system/engine.h"
@@ -12,25 +13,6 @@ namespace lumora {
 namespace {
 
 constexpr double frame_seconds = 1. / 60;
-
-std::string path_of(const node& one) {
-    std::string path = one.name();
-    for (const node* above = one.parent(); above; above = above->parent())
-        if (!above->name().empty()) path = above->name() + "/" + path;
-    return path;
-}
-
-// All below it, in drawing order, itself first.
-void each_below(const node& from, const std::function<void(const node&)>& see) {
-    see(from);
-    for (auto& child : from.children()) each_below(*child, see);
-}
-
-bool lies_below(const node& one, const node& above) {
-    for (const node* at = &one; at; at = at->parent())
-        if (at == &above) return true;
-    return false;
-}
 
 bool matches(const node& one, std::string_view path) {
     const std::size_t slash = path.rfind('/');
@@ -50,12 +32,48 @@ const std::string* own_text(const node& one) {
 
 std::string rounded(float value) { return std::to_string(std::lround(value)); }
 
+bool holds_secret(const std::string& line) {
+    for (const char* secret : {"session-", a_phone_number, an_identity_number})
+        if (line.find(secret) != line.npos) return true;
+    return false;
+}
+
 }  // namespace
+
+std::string path_of(const node& one) {
+    std::string path = one.name();
+    for (const node* above = one.parent(); above; above = above->parent())
+        if (!above->name().empty()) path = above->name() + "/" + path;
+    return path;
+}
+
+void each_below(const node& from, const std::function<void(const node&)>& see) {
+    see(from);
+    for (auto& child : from.children()) each_below(*child, see);
+}
+
+bool lies_below(const node& one, const node& above) {
+    for (const node* at = &one; at; at = at->parent())
+        if (at == &above) return true;
+    return false;
+}
+
+const node* front_dialog(const node& scene) {
+    const node* front = nullptr;
+    each_below(scene, [&](const node& one) {
+        const auto* screen = dynamic_cast<const view*>(&one);
+        if (screen && screen->is_dialog() && !screen->closing() && one.shown() &&
+            (!front || tree::in_front(one, *front)))
+            front = &one;
+    });
+    return front;
+}
 
 visitor::visitor(booter boot, std::filesystem::path folder, bool real_time)
     : boot(std::move(boot)), pictures(std::move(folder)), real_time(real_time) {
     before = set_log_sink([this](severity how, const std::string& line) {
-        if (how == severity::warning) warnings.push_back(line);
+        if (how == severity::warning && minds_warnings) warnings.push_back(line);
+        if (holds_secret(line)) told_secret = line;
         if (before) before(how, line);
     });
 }
@@ -245,6 +263,7 @@ std::string visitor::tree(const node* from) const {
 void visitor::announce(std::string part_of_warning) { announced[std::move(part_of_warning)] += 0; }
 
 void visitor::check_warnings() {
+    if (!told_secret.empty()) throw step_failed("a secret in the log: " + std::exchange(told_secret, {}));
     const auto all = std::exchange(warnings, {});
     for (auto& line : all) {
         const auto known = std::find_if(announced.begin(), announced.end(),

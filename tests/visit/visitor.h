@@ -14,6 +14,17 @@ struct step_failed : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// What a visit types where a screen asks for such numbers. Like session ids, they must never reach the log.
+inline constexpr const char* a_phone_number = "13800138000";
+inline constexpr const char* an_identity_number = "11010519491231002X";
+
+std::string path_of(const node& one);  // by the names of all above it
+// All below it, in drawing order, itself first.
+void each_below(const node& from, const std::function<void(const node&)>& see);
+bool lies_below(const node& one, const node& above);
+// The dialog, lock or box that stands in front of all others; null where there is none.
+const node* front_dialog(const node& scene);
+
 class visitor {
 public:
     // Starts the client; it runs for as long as the result lives.
@@ -28,6 +39,7 @@ public:
     // The client starts with the first step that needs it, so that others can prepare what it will meet.
     void start();
     void restart();
+    bool tells_flaws = false;  // of each picture that is saved
 
     // What steps of a kind keep for the whole visit, such as the servers that they set; made when first asked
     // for, and ended after the client.
@@ -78,6 +90,7 @@ public:
     // A warning that the script expects; each other one fails the step during which it came.
     void announce(std::string part_of_warning);
     void check_warnings();
+    bool minds_warnings = true;    // a secret in the log fails a step even where it is not
     void check_announced() const;  // at the end: all of them came
 
 private:
@@ -89,6 +102,7 @@ private:
     std::map<std::type_index, std::shared_ptr<void>> companions;
     std::shared_ptr<void> client;
     std::vector<std::string> warnings;
+    std::string told_secret;
     std::map<std::string, int> announced;  // and how often each came
     log_sink before;
 };

@@ -1,0 +1,107 @@
+#include "visit/wander/mischief.h"
+
+#include "session/links/commands.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+mischief::mischief(stand_in_hall& hall, luck& chance) : hall(hall), chance(chance) {
+    for (auto* server : {&hall.web, &hall.entry})
+        server->spoil_at_will([this](const web_reply& sound) { return spoil(sound); });
+}
+
+mischief::~mischief() {
+    for (auto* server : {&hall.web, &hall.entry}) server->spoil_at_will({});
+    mend_link();
+}
+
+web_fault mischief::spoil(const web_reply& sound) {
+    if (!chance.percent(25)) return {};
+    switch (chance.below(10)) {
+        case 0: return {.delay = chance.up_to(4)};
+        case 1: return {.delay = chance.up_to(16)};
+        case 2: return {.cut = true};
+        case 3: return {.body = ""};
+        case 4: return {.status = 502};
+        case 5:
+            return {.body = json{{"code", chance.one_of(std::array{-1, 468, 500, 4001, 4003, 4004})},
+                                 {"msg", "不行"}}
+                                .dump()};
+    }
+    json answer = json::parse(sound.body, nullptr, false);
+    if (answer.is_discarded()) return {.body = sound.body.substr(0, sound.body.size() / 2)};
+    misshape(answer);
+    return {.body = answer.dump()};
+}
+
+// Takes one member away, somewhere in the depth, or gives it a value that it should never have.
+void mischief::misshape(json& value) {
+    if (value.is_string() && value.get_ref<std::string&>().starts_with("{") && chance.percent(70)) {
+        json inner = json::parse(value.get_ref<std::string&>(), nullptr, false);
+        if (inner.is_discarded()) return;
+        misshape(inner);
+        value = inner.dump();
+    } else if (value.is_structured() && !value.empty() && chance.percent(90)) {
+        const bool into_data = value.contains("data") && chance.percent(80);
+        const auto member =
+            into_data ? value.find("data") : std::next(value.begin(), chance.below(value.size()));
+        chance.percent(15) ? void(value.erase(member)) : misshape(*member);
+    } else {
+        static const json odd =
+            json::parse(R"([null, false, -1, 0, 7, 255, 2147483647, -2147483648, 9e18, 1.5, "", "七",
+            "{", "一个长得任何地方都放不下的名字，一个长得任何地方都放不下的名字", [], [1, 2], [{}], {}])");
+        value = chance.one_of(odd);
+    }
+}
+
+void mischief::strike() {
+    stand_in_server& server = chance.percent(70) ? hall.game : hall.center;
+    switch (chance.below(5)) {
+        case 0: return server.drop_all();
+        case 1: return break_link(server);
+        case 2: return push_from_center();
+        default: return say_again(server);
+    }
+}
+
+void mischief::break_link(stand_in_server& server) {
+    mend_link();
+    broken = &server;
+    if (chance.percent(50)) {
+        server.be_silent(true);
+    } else {
+        server.drop_all();
+        server.refuse(true);
+    }
+    mending = the_clock().after(chance.up_to(chance.percent(80) ? 10 : 45), [this] { mend_link(); });
+}
+
+void mischief::mend_link() {
+    the_clock().cancel(mending);
+    if (auto* server = std::exchange(broken, nullptr)) server->refuse(false);
+}
+
+// What was right a while ago, as it was or with one thing changed.
+void mischief::say_again(stand_in_server& server) {
+    if (server.lately_said().empty()) return;
+    auto [is_text, bytes] = chance.one_of(server.lately_said());
+    if (json frame = json::parse(bytes, nullptr, false); is_text && frame.is_object() && chance.percent(50)) {
+        misshape(frame["data"]);
+        bytes = frame.dump();
+    } else if (!is_text && !bytes.empty() && chance.percent(40)) {
+        chance.one_of(bytes) = char(chance.below(128));
+    }
+    for (const auto& guest : server.guests()) is_text ? guest->send_text(bytes) : guest->send_binary(bytes);
+}
+
+void mischief::push_from_center() {
+    using namespace CENTER_SERVER_PROTO;
+    json data = {{"agId", 12345},          {"ruleId", 1},          {"tableId", 123456},
+                 {"gameId", hall.my_game}, {"userId", hall.my_id}, {"msg", "通知"}};
+    misshape(data);
+    hall.push_from_center(
+        MSG_ORDER_NUMBER_ACK + chance.below(MSG_UPDATE_REDPOINT_PUSH - MSG_ORDER_NUMBER_ACK + 1), data);
+}
+
+}  // namespace lumora

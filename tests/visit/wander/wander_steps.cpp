@@ -1,0 +1,87 @@
+#include <malloc.h>
+
+#include <iostream>
+
+#include "engine/system/census.h"
+#include "visit/steps.h"
+#include "visit/wander/wanderer.h"
+
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
+
+namespace lumora {
+
+namespace {
+
+using words = std::span<const script_word>;
+
+void wander(visitor& who, words said) {
+    unsigned seed = 1;
+    bool rough = false;
+    for (std::size_t at = 1; at < said.size(); ++at)
+        if (said[at].text == "rough")
+            rough = true;
+        else if (said[at].text == "seed" && at + 1 < said.size())
+            seed = unsigned(number(said[++at]));
+        else
+            throw step_failed("a walk knows no " + said[at].text);
+    std::cout << "wandering by seed " << seed << std::endl;
+    wanderer(who, seed, rough).walk(int(number(said[0])));
+}
+
+// Of the whole process: the servers and their books count too.
+double mebibytes_in_use() {
+    const auto heap = mallinfo2();
+    const auto bytes = __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes()
+                                                               : heap.uordblks + heap.hblkhd;
+    return double(bytes) / (1 << 20);
+}
+
+struct stock {
+    census things;
+    double mebibytes = 0;
+
+    std::string in_words() const {
+        return std::to_string(things.nodes) + " nodes, " + std::to_string(things.listeners) + " listeners, " +
+               std::to_string(things.timers) + " timers, " + std::to_string(things.textures) + " textures, " +
+               std::to_string(int(mebibytes)) + " MiB";
+    }
+};
+
+// Decoration comes and goes, so what counts is the least of a few seconds.
+stock take_stock(visitor& who) {
+    census least = alive;
+    for (int look = 0; look < 40; ++look) {
+        who.pass(0.25);
+        for (auto kind : {&census::nodes, &census::listeners, &census::timers, &census::textures})
+            least.*kind = std::min(least.*kind, alive.*kind);
+    }
+    return {least, mebibytes_in_use()};
+}
+
+void count_stock(visitor& who, words said) {
+    auto& before = who.companion<stock>();
+    if (said[0].text == "taken") return void(before = take_stock(who));
+    const stock now = take_stock(who);
+    std::cout << before.in_words() << " have become " << now.in_words() << "\n";
+    constexpr double slack = 10;
+    const census a = before.things, b = now.things;
+    if (b.nodes > a.nodes || b.listeners > a.listeners || b.timers > a.timers || b.textures > a.textures ||
+        now.mebibytes > before.mebibytes + slack)
+        throw step_failed("something piles up");
+}
+
+}  // namespace
+
+const std::vector<visit_step>& wander_steps() {
+    static const std::vector<visit_step> all = {
+        {"wander",
+         "STEPS [seed N] [rough]   presses, types, drags and waits at random; rough: on a bad network", 1,
+         wander},
+        {"stock",
+         "taken|kept          counts nodes, listeners, timers, textures and memory; there are no more now", 1,
+         count_stock},
+    };
+    return all;
+}
+
+}  // namespace lumora

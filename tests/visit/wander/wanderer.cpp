@@ -1,0 +1,201 @@
+#include "visit/wander/wanderer.h"
+
+#include "core/app/client.h"
+#include "core/views/texts.h"
+#include "engine/controls/controls.h"
+#include "engine/scene/tree.h"
+#include "engine/system/guard.h"
+#include "engine/system/screen.h"
+#include "session/links/network.h"
+#include "session/web/awards.h"
+#include "visit/steps.h"
+#include "visit/wander/mischief.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int steps_between_rests = 125;
+constexpr double all_time_outs = 45;  // seconds; giving up on a table takes the longest
+
+node& scene() { return *the_screen().scene(); }
+
+// Those that a finger on their middle would reach.
+std::vector<const node*> within_reach() {
+    std::vector<const node*> found;
+    const rect window{{}, the_screen().design_size()};
+    const node* front = front_dialog(scene());
+    each_below(scene(), [&](const node& one) {
+        if (!one.touchable() || !one.shown()) return;
+        const vec2 middle = visitor::middle_of(one);
+        const bool behind_a_dialog = front && !lies_below(one, *front) && !tree::in_front(one, *front);
+        if (!behind_a_dialog && window.contains(middle) && tree::touched_at(scene(), middle) == &one)
+            found.push_back(&one);
+    });
+    return found;
+}
+
+bool leads_away(const node* one) {
+    for (const char* word : {"close", "back", "return", "quit", "exit", "canc", "kown", "logout"})
+        if (one->name().find(word) != std::string::npos) return true;
+    return false;
+}
+
+}  // namespace
+
+wanderer::wanderer(visitor& who, unsigned seed, bool rough) : who(who), chance(seed), rough(rough) {
+    who.minds_warnings = !rough;
+    hears_quit = events().listen(notify_app_quit, [this] { has_quit = true; });
+    watch_client();
+}
+
+wanderer::~wanderer() { who.minds_warnings = true; }
+
+void wanderer::watch_client() {
+    set_error_hook([error = error](const std::string& where, const std::string& what) {
+        *error = where + ": " + what;
+        log_warning(*error);
+    });
+}
+
+void wanderer::note(std::string what) {
+    constexpr std::size_t remembered = 15;
+    trail.push_back(std::move(what));
+    if (trail.size() > remembered) trail.erase(trail.begin());
+    log_info("wander: ", trail.back());
+    who.check_warnings();
+    if (!error->empty()) throw step_failed("an uncaught error: " + *error);
+}
+
+void wanderer::walk(int steps) try {
+    for (; steps > 0; steps -= steps_between_rests) {
+        std::optional<mischief> weather;
+        if (rough) weather.emplace(open_hall(who), chance);
+        for (int i = 0; i < std::min(steps, steps_between_rests); ++i) {
+            if (weather && chance.percent(12)) weather->strike();
+            step();
+        }
+        weather.reset();
+        find_way_out();
+    }
+    compare_balances();
+} catch (const step_failed& failed) {
+    std::string told = failed.what() + std::string("\nThe last steps:");
+    for (const std::string& one : trail) told += "\n  " + one;
+    throw step_failed(told);
+}
+
+void wanderer::step() {
+    const int lot = chance.below(100);
+    if (has_quit || (g_client.CURRENT_SCENE == app_state::login && chance.percent(50))) {
+        log_in_again();
+    } else if (the_screen().focus() && chance.percent(70)) {
+        type_something();
+    } else if (lot < 76) {
+        press_something();
+    } else if (lot < 86) {
+        drag_somewhere();
+    } else if (lot < 87) {
+        note("back key");
+        who.key("escape");
+    } else if (lot < 89 && rough) {
+        note("away");
+        events().raise(notify_app_background);
+        who.pass(chance.up_to(chance.percent(70) ? 5 : 40));
+        events().raise(notify_app_resume);
+    } else {
+        note("wait");
+        who.pass(chance.up_to(4));
+    }
+    who.pass(chance.percent(25) ? 0 : chance.up_to(0.6f));  // impatient now and then
+}
+
+// Ways out are many, and he would never get far if he took them as often as the others.
+void wanderer::press_something() {
+    const auto all = within_reach();
+    const node* one = all.empty() ? nullptr : chance.one_of(all);
+    for (int again = 0; one && again < 2 && (leads_away(one) || !dynamic_cast<const button*>(one)); ++again)
+        if (chance.percent(70)) one = chance.one_of(all);
+    const extent window = the_screen().design_size();
+    const bool blindly = !one || chance.percent(12);
+    const vec2 at =
+        blindly ? vec2{chance.up_to(window.width), chance.up_to(window.height)} : visitor::middle_of(*one);
+    note("press " + (blindly ? std::to_string(int(at.x)) + "," + std::to_string(int(at.y)) : path_of(*one)));
+    who.press(at, chance.percent(4) ? chance.up_to(3) : 0);
+    if (chance.percent(15)) who.press(at);
+}
+
+void wanderer::drag_somewhere() {
+    const extent window = the_screen().design_size();
+    const vec2 from{chance.up_to(window.width), chance.up_to(chance.percent(30) ? 150 : window.height)};
+    note("drag from " + std::to_string(int(from.x)) + "," + std::to_string(int(from.y)));
+    who.drag(from, from + (chance.percent(50) ? vec2{0, chance.up_to(900) - 300}
+                                              : vec2{chance.up_to(900) - 450, 0}));
+}
+
+void wanderer::type_something() {
+    static const std::string texts[] = {
+        "1002", "阿海", "a&b=c %d {\"}", "😀", std::string(300, '9'), a_phone_number, an_identity_number};
+    const edit_box& field = *the_screen().focus();
+    const bool wants_secrets = path_of(field).find("phone") != std::string::npos ||
+                               path_of(field).find("ident") != std::string::npos;
+    note("type into " + path_of(field));
+    who.type(texts[chance.below(std::size(texts) - (wants_secrets ? 0 : 2))]);
+    if (chance.percent(60)) who.key("return");
+}
+
+void wanderer::log_in_again() {
+    note("log in");
+    if (std::exchange(has_quit, false)) {
+        who.restart();
+        who.pass(3);
+        watch_client();
+    }
+    const node *field = who.find("auto_password"), *guest = who.find("btn_guest");
+    if (!field || !guest || front_dialog(scene())) return press_something();
+    if (auto* password = dynamic_cast<edit_box*>(const_cast<node*>(field)))
+        password->set_text(stand_in_hall::test_login_password);
+    who.press(visitor::middle_of(*guest));
+    who.pass(1);
+}
+
+// The network is sound. Once all has timed out, presses must lead to a screen of a state, and that must live.
+void wanderer::find_way_out() {
+    note("rest");
+    who.pass(rough ? all_time_outs : 10);
+    for (int presses = 0; front_dialog(scene()) && !has_quit; ++presses) {
+        constexpr int enough = 80;
+        if (presses == enough) throw step_failed("no press leads on from " + path_of(*front_dialog(scene())));
+        auto all = within_reach();
+        if (presses % 4 != 3 && std::ranges::any_of(all, leads_away))
+            std::erase_if(all, std::not_fn(leads_away));
+        const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
+        note("to get out, press " + (one ? path_of(*one) : "beside it"));
+        who.press(one ? visitor::middle_of(*one) : vec2{3, 3});
+        who.pass(0.6);
+    }
+    note("rested");
+    if (has_quit) return;
+    if (within_reach().empty()) throw step_failed("nothing can be pressed");
+    if (g_client.CURRENT_SCENE == app_state::again) {
+        who.pass(all_time_outs);
+        if (g_client.CURRENT_SCENE == app_state::again && !front_dialog(scene()))
+            throw step_failed("the offer of another game never ends");
+    }
+    if (g_client.CURRENT_SCENE == app_state::game && !g_net->is_kept_up() && !g_client.g_game_over)
+        throw step_failed("a table without a link, which nobody mends");
+}
+
+void wanderer::compare_balances() {
+    if (g_client.CURRENT_SCENE != app_state::hall || has_quit) return;
+    request_balances();
+    who.pass(3);
+    if (front_dialog(scene())) return;  // such as the way back to the log-in
+    const stand_in_player& me = open_hall(who).me();
+    for (const auto& [name, truth] : {std::pair{"label_coins_count", format_coins(double(me.coin))},
+                                      {"label_diamonds_count", std::to_string(me.diamond)}})
+        if (const std::string shown = visitor::text_of(who.wait_for(name)); shown != truth)
+            throw step_failed(std::string(name) + " shows " + shown + ", but the hall has " + truth);
+}
+
+}  // namespace lumora

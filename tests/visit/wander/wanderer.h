@@ -1,0 +1,38 @@
+// Somebody who presses, types, drags and waits at random, wherever he can. He fails on an uncaught error, and
+// on a screen from which no press leads on.
+#pragma once
+
+#include "engine/scene/events.h"
+#include "visit/visitor.h"
+#include "visit/wander/luck.h"
+
+namespace lumora {
+
+class wanderer {
+public:
+    wanderer(visitor& who, unsigned seed, bool rough);
+    ~wanderer();
+
+    void walk(int steps);
+
+private:
+    void step();
+    void press_something();
+    void drag_somewhere();
+    void type_something();
+    void log_in_again();
+    void watch_client();
+    void find_way_out();
+    void compare_balances();
+    void note(std::string what);
+
+    visitor& who;
+    luck chance;
+    bool rough;
+    std::shared_ptr<std::string> error = std::make_shared<std::string>();  // the hook may outlive us
+    bool has_quit = false;
+    subscription hears_quit;
+    std::vector<std::string> trail;
+};
+
+}  // namespace lumora
