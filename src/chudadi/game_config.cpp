@@ -6,12 +6,9 @@
 namespace lumora::cdd {
 
 table_game chudadi_table() {
-    return {
-        .game_musics = {2, 3, 4},
-        .seats = {.shows_banker = false, .ready_lists_states = true, .ready_sound = common_ready_sound},
-        .chat = {.chat_phrase = {"大家好！好高兴见到各位", "喂!醒下拉，到你啦", "不要走呀，我都没输够",
-                                 "你是靓仔还是靓女啊", "君子报仇，十圈都未算迟", "出牌啦，你知道我要哪个牌",
-                                 "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"}}};
+    return {.game_musics = {2, 3, 4},
+            .seats = {.shows_banker = false, .ready_lists_states = true, .ready_sound = common_ready_sound},
+            .chat = {.chat_phrase = cantonese_phrases()}};
 }
 
 replay_rules chudadi_replay() { return {.first_step = 3, .back = step_back::runs_past_opening, .seats = 4}; }

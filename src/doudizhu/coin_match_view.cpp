@@ -1,9 +1,7 @@
 #include "doudizhu/coin_match_view.h"
 
-#include "core/app/app_delegate.h"
 #include "core/app/client.h"
 #include "core/player/room_users.h"
-#include "core/views/resources.h"
 #include "core/views/tell_player.h"
 #include "session/links/network.h"
 #include "table/dialogs/game_setting_dlg.h"
@@ -63,8 +61,7 @@ void coin_match_view::open_settings() {
 }
 
 void coin_match_view::come_to_foreground() {
-    const std::int64_t left_at = g_app->in_background_time_stamp;
-    if (left_at <= 0 || std::int64_t(the_world().wall()) - left_at < APP_LEAVE_RECONECT_TIME) return;
+    if (!was_long_away()) return;
     lock_screen("中途离开过久，需要重新连接....", longest_lock);
     g_client.g_check_reconnect = true;
     delayViewFun("reconnect", until_reconnect, [] {

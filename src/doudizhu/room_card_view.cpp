@@ -10,14 +10,6 @@
 
 namespace lumora::ddz {
 
-namespace {
-
-constexpr int room_without_owner = 1;  // `gameType`: whoever opened it leaves like anybody else
-
-bool owns_room() { return g_room.current_table_creator == get_my_id(); }
-
-}  // namespace
-
 void room_card_view::wire_table() {
     game_view::wire_table();
     ending->on_shown = [this] { show_part("auto_bt_ready", table_is_idle()); };
@@ -35,7 +27,7 @@ void room_card_view::restore_table() {
 // ---- buttons
 
 void room_card_view::init_wait_ui() {
-    const bool dissolves = owns_room() && get_game_info().value("gameType") != room_without_owner;
+    const bool dissolves = owner_may_dissolve();
     hide_parts({"auto_bt_ready"});
     show_part("auto_bt_start", owns_room());
     show_part("auto_bt_solution_1", dissolves);

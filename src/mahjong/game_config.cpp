@@ -37,13 +37,11 @@ table_game mahjong_table() {
                   .name_width = 90,
                   .rests_under_result = true,
                   .watchers_open_cards = false,
+                  .invites_by_wechat = true,
                   .ready_sound = common_ready_sound},
         .club_tip = {.applies = is_club_room, .text = "15分钟房间未开始游戏，系统强制解散房间，不扣房卡."},
         .vote = {.watchers_see_pending = false, .tells_of_club = true},
-        .chat = {.chat_phrase = {"大家好！好高兴见到各位", "喂!醒下拉，到你啦", "不要走呀，我都没输够",
-                                 "你是靓仔还是靓女啊", "君子报仇，十圈都未算迟", "出牌啦，你知道我要哪个牌",
-                                 "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"},
-                 .heeds_disableSticker = true},
+        .chat = {.chat_phrase = cantonese_phrases(), .heeds_disableSticker = true},
         .voice = {.slide = 100, .tells_seconds_left = true, .own_clip_mask = "game_mj_voice.png"},
         .device = {.repeats_lost_probe = true}};
 }

@@ -7,6 +7,15 @@
 
 namespace lumora {
 
+// ---- the frame
+
+// The view stands, drawn from the stored room.
+inline constexpr event<> notify_frame_init_ui_state{"notify_frame_init_ui_state"};
+
+// What the game server has said, once the frame has done its part; a game's data hears these.
+inline constexpr event<const game_message*> notify_frame_game_message{"notify_frame_game_message"};
+inline constexpr event<ws_response> notify_frame_game_json{"notify_frame_game_json"};
+
 // ---- what the server says alike in all games, on either carrier
 
 inline constexpr event<room_user> ui_notify_enter_game{"ui_notify_enter_game"};

@@ -31,6 +31,12 @@ bool club_pays_for_room() {
     return rules.value("gameType") == club_game && rules.value("payType") == PAY_TYPE_CONFIG::club;
 }
 
+std::vector<std::string> cantonese_phrases() {
+    return {"大家好！好高兴见到各位",   "喂!醒下拉，到你啦",      "不要走呀，我都没输够",
+            "你是靓仔还是靓女啊",       "君子报仇，十圈都未算迟", "出牌啦，你知道我要哪个牌",
+            "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"};
+}
+
 table_game dealt_by_frame(table_game game) {
     game.is_frame_deal = true;
 

@@ -45,6 +45,7 @@ struct seat_style {
     bool hides_away_under_result = false;  // or only the away marks stay off
     bool ready_lists_states = false;       // a ready push tells everybody's state, not the one player's alone
     bool watchers_open_cards = true;       // of the players, by a tap on a panel
+    bool invites_by_wechat = false;        // which the Huawei store does not allow
     std::string ready_sound = {};          // outside coin matches
 };
 
@@ -70,6 +71,9 @@ struct vote_style {
 };
 
 // ---- chat and voice
+
+// What mahjong and Chu Dadi say; the usual `phrase_sounds` speak them.
+std::vector<std::string> cantonese_phrases();
 
 struct chat_style {
     std::vector<std::string> chat_phrase = {};

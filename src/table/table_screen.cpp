@@ -1,6 +1,8 @@
 #include "table/table_screen.h"
 
+#include "core/app/build_settings.h"
 #include "core/app/client.h"
+#include "core/app/launch_tools.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
@@ -61,6 +63,8 @@ void table_screen::opened() {
     restore();
     coins().entered();
     table_entered();
+    show_version();
+    events().raise(notify_frame_init_ui_state);
 }
 
 void table_screen::restore() {
@@ -83,6 +87,8 @@ void table_screen::restore() {
 void table_screen::uninit() {
     view::uninit();
     if (std::exchange(has_left, true) || !common) return;
+    clearViewDealy();
+    g_audio->stop_effects();
     common->voice.end();
     common->device.close_device_state();
     events().raise(frame_notify_close_dissolution);
@@ -116,9 +122,17 @@ void table_screen::show_room_number() {
     if (has("label_id_value")) set_text("label_id_value", std::to_string(get_room_info().tableId));
 }
 
+void table_screen::show_version() {
+    constexpr int all_diagnostics = 2;
+    if (the_build().DEBUG != all_diagnostics || has("label_version")) return;
+    node& version = adopt(std::make_unique<label>("v: " + Launcher::getGameVersion(), 30), 1000);
+    version.set_anchor({0, 1});
+    version.set_position({20, 530});
+}
+
 void table_screen::init_room_info() {
     show_room_number();
-    if (is_frame_deal && !is_private_room()) hide_parts({"auto_room_id_title"});
+    if (is_frame_deal && !is_private_room() && the_build().DEBUG == 0) hide_parts({"auto_room_id_title"});
     common->menu.show_way_out();
     if (table_waits())
         init_wait_ui();

@@ -95,6 +95,7 @@ private:
     void opened() final;
     void restore();
     void show_room_number();
+    void show_version();
     void hear_seats();
     void hear_ready(const user_ready& push);
     void show_trusteeship(const room_user& user);

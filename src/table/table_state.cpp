@@ -1,7 +1,10 @@
 #include "table/table_state.h"
 
+#include "core/app/app_delegate.h"
 #include "core/app/client.h"
 #include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/resources.h"
 #include "engine/system/clock.h"
 #include "table/events.h"
 
@@ -53,6 +56,15 @@ bool is_club_room() { return get_game_info().value("agId") > 0; }
 bool is_private_room() {
     const int gameType = get_game_info().value("gameType");
     return gameType == 1 || gameType == 2;
+}
+
+bool owns_room() { return g_room.current_table_creator == get_my_id(); }
+
+bool owner_may_dissolve() { return owns_room() && get_game_info().value("gameType") != 1; }
+
+bool was_long_away() {
+    const std::int64_t left_at = g_app->in_background_time_stamp;
+    return left_at > 0 && std::int64_t(the_world().wall()) - left_at >= APP_LEAVE_RECONECT_TIME;
 }
 
 int GetRotationViewId(int view_id) { return g_table.game.fold(view_id, g_room.max_user_count); }

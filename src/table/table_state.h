@@ -38,6 +38,11 @@ bool table_is_idle();  // then, or between two rounds
 bool is_coin_match();
 bool is_club_room();
 bool is_private_room();  // among friends, in a club or not
+bool owns_room();
+bool owner_may_dissolve();  // the player's waiting room; in one of `gameType` 1 he leaves like anybody else
+
+// Back from the background after so long that the table had better be asked for again.
+bool was_long_away();
 
 // ---- views and panels
 

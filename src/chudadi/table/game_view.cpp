@@ -94,10 +94,7 @@ void game_view::init_game_ui() {
 
 void game_view::init_wait_ui() {
     init_game_ui();
-    const bool dissolves =
-        g_room.current_table_creator == get_my_id() && get_game_info().value("gameType") != 1;
-    show_part("btn_dismiss", false);
-    show_part(dissolves ? "auto_bt_solution_1" : "auto_bt_quit_1");
+    show_part(owner_may_dissolve() ? "auto_bt_solution_1" : "auto_bt_quit_1");
     show_part("auto_bt_invite");
     seats_refreshed();
 }

@@ -3,6 +3,7 @@
 
 namespace lumora::gt {
 
+void request_task_reward();    // ui_notify_taskreward_state
 void requestUpdateRedPoint();  // asks for red packets and task rewards; the hall hears the answers
 
 }  // namespace lumora::gt

@@ -1,9 +1,7 @@
 #include "mahjong/shell/watchdogs.h"
 
-#include "core/app/app_delegate.h"
 #include "core/app/client.h"
 #include "core/player/user_record.h"
-#include "core/views/resources.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "mahjong/game_config.h"
@@ -47,10 +45,7 @@ void watchdogs::play_goes_on() {
 }
 
 void watchdogs::came_to_foreground() {
-    const std::int64_t left_at = g_app->in_background_time_stamp;
-    if (GetRoomOpTime() <= 0 || left_at <= 0 ||
-        the_world().wall() - double(left_at) < APP_LEAVE_RECONECT_TIME)
-        return;
+    if (GetRoomOpTime() <= 0 || !was_long_away()) return;
     events().raise(ui_notify_lock_screen,
                    {.text = "中途离开过久，需要重新连接....", .timeout = 999, .isShowBg = true});
     g_client.g_check_reconnect = reconnect_loading = true;

@@ -1,4 +1,6 @@
 // The buttons that mean the same at every table that has them.
+#include "activities/invitations/invite_dlg.h"
+#include "core/app/hooks.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
@@ -6,6 +8,7 @@
 #include "core/views/toast.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
+#include "table/buttons/task_button.h"
 #include "table/dialogs/game_cheat_dlg.h"
 #include "table/dialogs/game_gps.h"
 #include "table/dialogs/game_info_dlg.h"
@@ -44,6 +47,8 @@ void table_screen::wire_buttons() {
 void table_screen::wire_dialogs() {
     for (const char* name : {"auto_bt_settings", "auto_bt_setting_1"})
         press_part(name, [this] { open_settings(); });
+    press_part("auto_bt_invite", [this] { open<InviteDlg>(root_node()); });
+    wire_task_button(*this);
     press_part("auto_bt_info", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     press_part("auto_game_rule", [this] { open<game_info_dlg>(root_node(), get_game_info()); });
 
@@ -82,7 +87,8 @@ void table_screen::updateReadyState() {
     const bool takes_part = get_mine_sitting_state() && !is_coin_match();
     const bool comes_by_itself = is_club_room() && table_waits();
     ready->set_visible(takes_part && !comes_by_itself && !get_room_user_ready(get_my_id()));
-    if (!takes_part) invite->set_visible(false);
+    const bool can_invite = !g_table.game.seats.invites_by_wechat || !hooks().channel.is_huawei();
+    if (!takes_part || !can_invite) invite->set_visible(false);
 
     ready->set_x((*laid_out_x)[0]);
     invite->set_x((*laid_out_x)[1]);

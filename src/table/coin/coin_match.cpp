@@ -63,6 +63,8 @@ void coin_match::showMatchAni(bool show) {
     if (!show) return loading_matching::hide_in(*place);
     loading_matching::show_in(*place);
     showHeadViewOpacity(false, whom::others);
+    // A match that was announced may have fallen apart before its deal.
+    if (node* own = table.seats().panel(own_panel); own && !start_animation) own->set_opacity(255);
 }
 
 void coin_match::showGameStartAni() {

@@ -15,8 +15,6 @@ void hide_all_but_voice(table_screen& table) {
                       "auto_im_voice_tips", "auto_auto_mask", "im_xipaiing"});
 }
 
-bool owns_room() { return g_room.current_table_creator == get_my_id(); }
-
 }  // namespace
 
 void table_screen::init_wait_ui() {
@@ -28,9 +26,8 @@ void table_screen::init_wait_ui() {
     }
 
     const bool starts = owns_room() && get_game_info().value("autoNum") == 0;
-    const bool dissolves = owns_room() && get_game_info().value("gameType") != among_friends;
     show_part("auto_bt_start", starts);
-    show_part(dissolves ? "auto_bt_solution" : "auto_bt_quit");
+    show_part(owner_may_dissolve() ? "auto_bt_solution" : "auto_bt_quit");
     show_part("auto_bt_invite");
     if (node* invite = part("auto_bt_invite"); invite && !starts)
         invite->set_x(invite->parent()->size().width / 2);

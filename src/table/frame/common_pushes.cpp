@@ -58,7 +58,7 @@ void leave_table() {
 }
 
 void user_quit_room(const user_quit& push) {
-    if (push.isOwnerQuit && g_room.current_table_creator != get_my_id()) return owner_has_dissolved();
+    if (push.isOwnerQuit && !owns_room()) return owner_has_dissolved();
     if (push.userId == get_my_id()) return leave_table();
     if (!get_room_user_by_id(push.userId)) return;
     remove_room_users_info(push.userId);

@@ -5,6 +5,7 @@
 #include "core/app/notify_center.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
+#include "engine/system/guard.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
 #include "session/messages/table_requests.h"
@@ -54,15 +55,37 @@ void game_frame::uninit() {
 }
 
 void game_frame::hear_servers() {
-    listen(core_notify_ws_response_pb, [](const ws_response_pb& frame) {
+    listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         unlock_screen();
         if (!frame.message) return;
-        frame.message->error ? show_game_error(frame.message->error) : take_common_push(*frame.message);
+        if (view_stands) return take(*frame.message);
+        early.push_back([this, message = *frame.message] { take(message); });
     });
     listen(core_notify_ws_response, [this](const ws_response& frame) {
         if (!is_routine(frame.event_name)) unlock_table();
-        if (frame.from == server_kind::game && view) hear_json(frame.event_name, frame.response_data);
+        if (frame.from != server_kind::game) return;
+        if (view_stands) return take(frame.event_name, frame.response_data);
+        early.push_back([this, command = frame.event_name, answer = frame.response_data]() mutable {
+            take(command, answer);
+        });
     });
+    listen(ui_notify_reconnect_scene, [this] { early.clear(); });  // the new room knows all of that
+    listen(notify_frame_init_ui_state, [this] {
+        view_stands = true;
+        for (const auto& take_late : std::exchange(early, {}))
+            if (view) guarded("a table's first pushes", take_late);
+    });
+}
+
+void game_frame::take(const game_message& message) {
+    if (message.error != 0) return show_game_error(message.error);
+    take_common_push(message);
+    events().raise(notify_frame_game_message, &message);
+}
+
+void game_frame::take(int command, json& answer) {
+    hear_json(command, answer);
+    events().raise(notify_frame_game_json, {command, answer});
 }
 
 // Raised by a view that leaves its buttons to the frame.

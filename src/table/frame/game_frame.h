@@ -23,6 +23,8 @@ public:
 private:
     void hear_servers();
     void hear_buttons();
+    void take(const game_message& message);
+    void take(int command, nlohmann::json& answer);
     void hear_json(int command, const nlohmann::json& answer);
 
     // frame_course.cpp
@@ -35,6 +37,9 @@ private:
     void room_ends();
 
     handle<table_screen> view;
+    // The view opens a frame after the state was entered. What comes in a bunch with the room waits for it.
+    bool view_stands = false;
+    std::vector<std::function<void()>> early;
     node::action_id end_action = 0;  // the pause between a private room's result and its free buttons
 };
 

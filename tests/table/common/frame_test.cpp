@@ -61,6 +61,23 @@ TEST_F(table_frame, refusals_float_or_stand_in_a_box_that_may_lead_to_a_re_entry
     EXPECT_EQ(sent("USER_RECONNECT"), entries + 1);
 }
 
+TEST_F(table_frame, what_comes_in_a_bunch_with_the_room_waits_for_the_view) {
+    sit("DDZ_COIN alone");
+    g_notifyer->replace_app_scene(app_state::hall);
+    g_notifyer->replace_app_scene(app_state::game);
+    std::vector<int> heard;
+    const auto noting = events().listen(notify_frame_game_json,
+                                        [&](ws_response& frame) { heard.push_back(frame.event_name); });
+    json accepted{{"code", 200}};
+    for (int command : {2500, 2009}) events().raise(core_notify_ws_response, {command, accepted});
+    EXPECT_TRUE(heard.empty());
+
+    go("see game_start_ani");
+    heard.resize(2);
+    EXPECT_THAT(heard, testing::ElementsAre(2500, 2009));
+    EXPECT_FALSE(table_waits());
+}
+
 TEST_F(table_frame, notices_cross_together_and_jackpots_one_after_another) {
     sit("DDZ_COIN alone");
     receive(2401, R"({"moduleId": 1, "notice": "阿海#500#AAA#1#2"})");
