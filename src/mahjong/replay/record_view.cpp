@@ -6,7 +6,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
-#include "engine/controls/layout.h"
 #include "engine/scene/action.h"
 #include "engine/system/log.h"
 #include "mahjong/panels/game_end.h"
@@ -22,7 +21,6 @@ namespace {
 
 namespace act = record_operatortype;
 
-constexpr int overlay_level = 3;
 constexpr double operation_seconds = 1;
 constexpr double report_delay = 0.5;
 
@@ -61,7 +59,8 @@ void install_replay(game_folder& folder) {
 }
 
 // The recorded room is stored by now.
-record_view::record_view() {
+record_view::record_view()
+    : layout(game_file(is_ipa() ? "game_mahjong_tyrn_record_tablet" : "game_mahjong_tyrn_record")) {
     begin_table(mahjong_table());
     loading_res();
 }
@@ -92,13 +91,6 @@ void record_view::dress_table() {
     changeBgStyle(root_node());
     for (const char* name : live_parts) get(name).set_visible(false);
     set_text("label_version", Launcher::getGameVersion());
-    auto overlay = load_layout(game_file("game_mahjong_tyrn_record"));
-    if (!overlay) throw std::runtime_error("a replay without its controls");
-    node& record_node = root_node().adopt(std::move(overlay.root), overlay_level);
-    record_node.set_size(root_node().size());
-    arrange_layout(record_node);
-    adapter(record_node);
-    get("record_controls").set_scale(is_ipa() ? 0.68f : 1);
 }
 
 void record_view::wire_seats() {

@@ -17,7 +17,7 @@ namespace lumora::mahjong {
 
 class record_view final : public view {
 public:
-    const std::string layout = table_layout();
+    const std::string layout;
     static constexpr auto class_name = "record_view";
 
     record_view();

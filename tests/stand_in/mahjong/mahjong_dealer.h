@@ -66,6 +66,7 @@ struct player_tiles {
     int drawn = 0;  // apart from the hand; 0: none
     std::vector<laid_meld> melds;
     tiles discards;
+    int last_discard = 0;   // also when it was claimed
     bool declared = false;  // may discard only what he has drawn
 
     offer offered;  // until he answers
@@ -127,6 +128,8 @@ private:
     std::string melds_text(int seat) const;
     std::string offer_text(int seat) const;
     json hints(int seat, const tiles& held) const;
+    json hint(int discard, const tiles& waiting, const tiles& held) const;
+    json standing_hints(int seat) const;
     int unseen(int tile, const tiles& held) const;
     json open_seat(int seat, const tiles& hand) const;
     void push_deal();

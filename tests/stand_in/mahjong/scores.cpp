@@ -17,6 +17,8 @@ struct pattern {
 constexpr pattern self_drawn{1, "自摸"}, seven_pairs{2, "七对"}, one_suit{3, "清一色"}, no_ghost{5, "无鬼"},
     robbed_kong{7, "抢杠"}, kong_draw{8, "杠爆"};
 
+bool is_own_tile(int how) { return how == ending::self_drawn || how == ending::kong_draw; }
+
 bool hits(int horse) { return (horse & 0xF) % 4 == 1; }  // 1, 5 and 9
 
 bool is_one_suit(const judge& rules, const player_tiles& player, tiles all) {
@@ -67,7 +69,6 @@ json mahjong_dealer::result(int how) const {
 void mahjong_dealer::add_win(json& result, int seat, int how, int card) {
     const player_tiles& player = players[seat];
     const tiles whole = with(player.hand, card);
-    const bool is_own_tile = how == ending::self_drawn || how == ending::kong_draw;
     const bool is_ghostless =
         !rules.ghosts.empty() && std::ranges::none_of(whole, [&](int tile) { return rules.is_ghost(tile); });
 
@@ -77,27 +78,27 @@ void mahjong_dealer::add_win(json& result, int seat, int how, int card) {
     std::ranges::copy_if(turned, std::back_inserter(hit), hits);
 
     json& user = result["users"][seat];
-    std::string billing = is_own_tile ? "" : "胡牌 ";
-    for (const auto& [holds, mark] : {std::pair{is_own_tile, self_drawn},
+    std::string billing = is_own_tile(how) ? "" : "胡牌 ";
+    for (const auto& [holds, mark] : {std::pair{is_own_tile(how), self_drawn},
                                       {rules.is_seven_pairs(whole), seven_pairs},
                                       {is_one_suit(rules, player, whole), one_suit},
                                       {is_ghostless, no_ghost},
                                       {how == ending::robbed_kong, robbed_kong},
                                       {how == ending::kong_draw, kong_draw}})
         if (holds) user["newHuType"].push_back(mark.newHuType), billing += std::string(mark.name) + " ";
-    user.update({{"huType", int(!is_own_tile)},
+    user.update({{"huType", int(!is_own_tile(how))},
                  {"zhongMapai", hit},
                  {"maNum", hit.size()},
                  {"billingDetails", billing + "中" + std::to_string(hit.size()) + "马"}});
     result["winners"].push_back(table.user_at(seat));
     totals[seat]["zhongMaNum"] += int(hit.size());
-    totals[seat]["zimoNum"] += is_own_tile;
+    totals[seat]["zimoNum"] += is_own_tile(how);
 
     const int due = table.rule("difen", 1) * (1 + int(hit.size()));
     const auto add_score = [&](json& to, int score) {
         to["currentScore"] = to["currentScore"].get<int>() + score;
     };
-    for (int payer : is_own_tile ? seats_after(seat) : std::vector{turn})
+    for (int payer : is_own_tile(how) ? seats_after(seat) : std::vector{turn})
         add_score(result["users"][payer], -due), add_score(user, due);
 }
 
@@ -142,7 +143,7 @@ void mahjong_dealer::end_round(int how, const std::vector<int>& winners) {
     for (json& user : made["users"]) scores.push_back(user["currentScore"]), user.erase("currentScore");
     table.settle(scores);
     push_result(std::move(made));
-    table.end_round();
+    table.end_round(is_own_tile(how) ? winners.front() : -1);
 }
 
 void mahjong_dealer::break_off() { push_result(result(ending::dissolved)); }

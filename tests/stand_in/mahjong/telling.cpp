@@ -46,16 +46,27 @@ std::string mahjong_dealer::offer_text(int seat) const {
     return json::array({all}).dump();
 }
 
+// Null for a hand that waits for nothing.
+json mahjong_dealer::hint(int discard, const tiles& waiting, const tiles& held) const {
+    json winning;
+    for (int tile : rules.waits(waiting)) winning.push_back({{"key", tile}, {"value", unseen(tile, held)}});
+    return winning.empty() ? json() : json{{"outCanHuCard", discard}, {"huCardMap", winning}};
+}
+
 json mahjong_dealer::hints(int seat, const tiles& held) const {
     json all = json::array();
     if (seat != table.viewer()) return all;
-    for (int out : std::set(held.begin(), held.end())) {
-        json winning = json::array();
-        for (int tile : rules.waits(without(held, out)))
-            winning.push_back({{"key", tile}, {"value", unseen(tile, held)}});
-        if (!winning.empty()) all.push_back({{"outCanHuCard", out}, {"huCardMap", winning}});
-    }
+    for (int out : std::set(held.begin(), held.end()))
+        if (json one = hint(out, without(held, out), held); !one.empty()) all.push_back(std::move(one));
     return all;
+}
+
+// Between his turns: what his last discard has left him waiting for.
+json mahjong_dealer::standing_hints(int seat) const {
+    const player_tiles& player = players[seat];
+    const bool is_told = seat == table.viewer() && player.last_discard;
+    const json one = is_told ? hint(player.last_discard, player.hand, player.hand) : json();
+    return one.empty() ? json::array() : json::array({one});
 }
 
 int mahjong_dealer::unseen(int tile, const tiles& held) const {
@@ -90,7 +101,7 @@ void mahjong_dealer::show(json& snapshot, int viewer) const {
         user["cardGrab"] = has_locked_draw && seat == turn ? wall.front() : sees(seat) ? player.drawn : 0;
         if (player.drawn && !sees(seat)) user["remainCards"].push_back(0);  // a `cardGrab` of 0 would be none
         user[is_to_discard ? "drawAct" : "act"] = offer_text(seat);
-        if (is_to_discard) user["huhintList"] = hints(seat, player.held());
+        user["huhintList"] = is_to_discard ? hints(seat, player.held()) : standing_hints(seat);
         if (player.declared && seat == viewer)
             user.update({{"hasBaoTing", true}, {"canUserCards", tiles{player.drawn}}});
     }

@@ -171,7 +171,7 @@ std::optional<refusal> mahjong_dealer::discard(int seat, int card) {
     player.hand = without(player.held(), card);
     player.drawn = 0;
     player.declared = false;
-    player.discards.push_back(card);
+    player.discards.push_back(player.last_discard = card);
     last = {seat, card};
     open_claims();
     return {};

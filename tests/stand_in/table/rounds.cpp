@@ -119,9 +119,10 @@ void stand_in_table::stop_play() {
         if (seat(which).isAuto) set_auto(which, false);
 }
 
-void stand_in_table::end_round() {
+void stand_in_table::end_round(int self_drawn_by) {
     keep_round();
-    if (std::ranges::count(room.users, hall.my_id)) hall.round_played(is_coin_match());
+    if (const int mine = room.seat_of(hall.my_id); mine >= 0 && !plays_out)
+        hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();
     if (is_coin_match() && !line) return close();
     changed();

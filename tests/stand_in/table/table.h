@@ -72,7 +72,7 @@ public:
     // a coin match pays what he holds at most. The dealer pushes and records his result, and calls
     // end_round().
     void settle(std::vector<std::int64_t> scores);
-    void end_round();
+    void end_round(int self_drawn_by = -1);  // a seat: such a win counts for a task
 
     // ---- turns (turns.cpp)
 

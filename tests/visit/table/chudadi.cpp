@@ -97,13 +97,10 @@ public:
 
     void go_on(visitor& who, const stand_in_table& table) const override {
         if (press_any(who, {"bt_confirm", "auto_bt_close", "auto_bt_ready"})) return;
-        if (!table.is_coin_match() || table.room.currentRound == 0) return;
-
-        // Who has missed a coin match's result can only leave. While a badge shows, the result is still to
-        // come.
+        // While a badge shows, the result is still to come.
         for (const char* badge : {"img_tuoshou_1", "img_tuoshou_2", "img_tuoshou_3", "img_tuoshou_4"})
             if (who.find(badge)) return;
-        if (press_any(who, {"msg_box/bt_ok", "btn_dismiss", "btn_more"})) who.pass(0.3);
+        leave_without_result(who, table);
     }
 };
 

@@ -46,4 +46,10 @@ bool press_any(visitor& who, std::initializer_list<const char*> paths) {
     return false;
 }
 
+void leave_without_result(visitor& who, const stand_in_table& table) {
+    constexpr double menu_slides = 0.3;
+    if (!table.is_coin_match() || table.room.currentRound == 0) return;
+    if (press_any(who, {"msg_box/bt_ok", "btn_dismiss", "btn_more"})) who.pass(menu_slides);
+}
+
 }  // namespace lumora

@@ -50,5 +50,7 @@ std::string text_differs(const visitor& who, const std::string& path, const std:
 
 // For go_on(): presses the first of these that shows and that a finger reaches now.
 bool press_any(visitor& who, std::initializer_list<const char*> paths);
+// And where none does: who has missed the result of a coin match can only leave. One press on that way.
+void leave_without_result(visitor& who, const stand_in_table& table);
 
 }  // namespace lumora

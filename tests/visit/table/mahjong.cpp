@@ -109,7 +109,7 @@ struct seat_sight {
         for (const mj_card* tile : marked)
             if (tile->has_ghost_mark() != is_ghost(tile->get_data()))
                 return "the ghost mark is wrong on " + name_of({tile->get_data()});
-        if (!is_own || !user.contains("huhintList")) return "";
+        if (!is_own || !user.contains("drawAct")) return "";
         for (const mj_card* tile : held()) {
             const bool leaves_waiting = std::ranges::any_of(user["huhintList"], [&](const json& hint) {
                 return hint.at("outCanHuCard") == tile->get_data();
@@ -172,6 +172,7 @@ class mahjong_game final : public game_at_table {
 public:
     std::vector<int> cards(const std::string& word) const override;
     table_message move(std::span<const script_word> words) const override;
+    std::string seats_differ(const visitor& who, const stand_in_table& table) const override;
     std::string play_differs(const visitor& who, const stand_in_table& table) const override;
     void make(visitor& who, const stand_in_table& table, const table_message& move) const override;
     void go_on(visitor& who, const stand_in_table& table) const override;
@@ -195,6 +196,12 @@ table_message mahjong_game::move(std::span<const script_word> words) const {
     if (what == "chow" && words.size() == 3)
         return {"USER_CHICARD", {{"card", tile["card"]}, {"cards", cards(words[2].text)}}};
     throw step_failed("a move is: discard|pung|kong TILE, chow TILE RUN, win, pass or end");
+}
+
+// Behind a round's result the seats rest.
+std::string mahjong_game::seats_differ(const visitor& who, const stand_in_table& table) const {
+    if (who.find("game_end")) return table.running() ? "the last round's result still shows" : "";
+    return game_at_table::seats_differ(who, table);
 }
 
 std::string mahjong_game::play_differs(const visitor& who, const stand_in_table& table) const {
@@ -234,8 +241,10 @@ void mahjong_game::make(visitor& who, const stand_in_table& table, const table_m
     if (move.cmd == "USER_CHICARD") pick(who, "chi_card_", move.body["cards"]);
 }
 
-void mahjong_game::go_on(visitor& who, const stand_in_table&) const {
-    press_any(who, {"auto_bt_return", "auto_bt_close", "auto_bt_ready"});
+void mahjong_game::go_on(visitor& who, const stand_in_table& table) const {
+    if (press_any(who, {"auto_bt_return", "auto_bt_close", "auto_bt_ready"})) return;
+    const bool result_is_due = who.find("game_end") || who.find("auto_handcard_3/hand_1") || who.find("auto_handcard_4/hand_1");
+    if (!result_is_due) leave_without_result(who, table);
 }
 
 }  // namespace

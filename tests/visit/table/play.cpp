@@ -6,28 +6,26 @@ namespace lumora {
 namespace {
 
 constexpr double frame_seconds = 1. / 60;
+constexpr double longest_step = 1.5;
 constexpr double longest_lull = 30;  // seconds in which nothing happens at the table
 
 // Drops the link at moments that the seed gives, and never again before the client is back.
 class link_cutter {
 public:
-    link_cutter(visitor& who, unsigned seed) : who(who), luck(seed), patience(who.patience) {}
+    link_cutter(visitor& who, unsigned seed, bool wanted)
+        : who(who), luck(seed), patience(who.patience), is_wanted(wanted) {}
     ~link_cutter() {
-        the_clock().cancel(next);
+        rest();
         who.patience = patience;
     }
 
+    void rest() { the_clock().cancel(next); }
+    void note_step() { step_began = the_clock().now(); }
+
     void plan() {
+        if (!is_wanted) return;
         constexpr int soonest = 30, spread = 400;  // frames
         next = the_clock().after((soonest + luck.below(spread)) * frame_seconds, [this] { cut(); });
-    }
-
-    // No cut falls into it: a client that is not at a table has nothing to come back to.
-    void spare(const std::function<void()>& errand) {
-        const bool was_planned = next != 0;
-        the_clock().cancel(next);
-        errand();
-        if (was_planned) plan();
     }
 
     bool has_cut() const { return is_cut; }
@@ -41,7 +39,10 @@ public:
     }
 
 private:
+    // A step that is stuck is left to fail: the return would mend the screen, and hide what was wrong with
+    // it.
     void cut() {
+        if (the_clock().now() - step_began > longest_step) return plan();
         is_cut = true;
         entries = clients_table(who).tally.entries;
         open_hall(who).game.drop_all();
@@ -51,6 +52,8 @@ private:
     visitor& who;
     table_luck luck;
     double patience;
+    bool is_wanted;
+    double step_began = 0;
     frame_clock::handle next = 0;
     bool is_cut = false;
     int entries = 0;
@@ -59,13 +62,14 @@ private:
 class player {
 public:
     player(visitor& who, bool cutting)
-        : who(who), hall(open_hall(who)), cutter(who, clients_table(who).room.seed) {
-        if (cutting) cutter.plan();
+        : who(who), hall(open_hall(who)), cutter(who, clients_table(who).room.seed, cutting) {
+        cutter.plan();
     }
 
     void play(int rounds) {
         const int goal = rounds_kept() + rounds;
         while (rounds_kept() < goal) {
+            cutter.note_step();
             try {
                 step(clients_table(who));
             } catch (const step_failed&) {
@@ -124,10 +128,10 @@ private:
 
     void enter_anew(const stand_in_table& left) {
         if (!left.is_coin_match()) throw step_failed("the room has ended, or the client has left it");
-        cutter.spare([&] {
-            who.restart();
-            enter_room(who, open_room_like(hall, left.room));
-        });
+        cutter.rest();  // a client that is at no table has nothing to come back to
+        who.restart();
+        enter_room(who, open_room_like(hall, left.room));
+        cutter.plan();
     }
 
     void check_progress(const stand_in_table& table) {
