@@ -59,7 +59,7 @@ TEST_F(mahjong_replay, drops_steps_that_it_can_not_read_and_goes_on) {
            warns "step 2 is dropped"
            warns "step 3 is dropped"
            warns "step 4 is dropped"
-           warns "is not JSON"
+           warns "disAct does not parse"
            expect label_leftnum "4/6"
            gone drawn
            see auto_user_portrait_3/im_tuoguan auto_handcard_1/drawn)");
