@@ -243,7 +243,8 @@ void mahjong_game::make(visitor& who, const stand_in_table& table, const table_m
 
 void mahjong_game::go_on(visitor& who, const stand_in_table& table) const {
     if (press_any(who, {"auto_bt_return", "auto_bt_close", "auto_bt_ready"})) return;
-    const bool result_is_due = who.find("game_end") || who.find("auto_handcard_3/hand_1") || who.find("auto_handcard_4/hand_1");
+    const bool result_is_due =
+        who.find("game_end") || who.find("auto_handcard_3/hand_1") || who.find("auto_handcard_4/hand_1");
     if (!result_is_due) leave_without_result(who, table);
 }
 
