@@ -96,6 +96,7 @@ MARKS = {
     "game_ting2.png": (31, 42, arrow_down(CREAM, WELL)),
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
     "game_mj_select.png": (56, 56, frame(0, 0, 56, 56, 20, JADE_LIGHT, 5)),
+    "game_mj_strip.png": (40, 40, rect(0, 0, 40, 40, 14, WELL)),
     "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.72)),
     "game_mj_auto_1.png": (132, 56, pill_button(132, 56, "自动胡", "quiet", 27)),
     "game_mj_auto_2.png": (132, 56, pill_button(132, 56, "自动胡", "lead", 27)),

@@ -25,6 +25,7 @@ struct share_document {
     std::string headShare;  // a picture that is shared as it is
     std::string img;        // thumbnail of the link
     std::string gameCode;   // the game's QR picture
+    std::string zjQrcode;   // the one on a mahjong room's final result
     std::string link;
     std::string title;
     std::string content;

@@ -20,6 +20,7 @@ void enter_share_document_route() {
         events().raise(ui_notify_qrcode_addr, {.headShare = read_text(from, "headShare"),
                                                .img = read_text(from, "img"),
                                                .gameCode = read_text(from, "gameCode"),
+                                               .zjQrcode = read_text(from, "zjQrcode"),
                                                .link = read_text(from, "link"),
                                                .title = read_text(from, "title"),
                                                .content = read_text(from, "content"),

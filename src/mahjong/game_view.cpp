@@ -1,7 +1,9 @@
 #include "mahjong/game_view.h"
 
+#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/toast.h"
 #include "engine/system/log.h"
@@ -16,6 +18,17 @@
 #include "table/dialogs/game_info_dlg.h"
 
 namespace lumora::mahjong {
+
+namespace {
+
+// The lobby greets the player by where he comes from.
+void leave_word_for_lobby() {
+    g_client.last_agId = std::max(get_game_info().value("agId"), 0);
+    if (!is_coin_match() && !is_club_room() && get_room_info().owner == get_my_id())
+        user_storage_data(creator_back_to_hall, 1);
+}
+
+}  // namespace
 
 struct game_view::components {
     explicit components(game_view& screen)
@@ -66,6 +79,12 @@ void game_view::hear_link() {
 
 // ---- entering, and coming back
 
+void game_view::clear_table() {
+    for (const event<> close : {frame_notify_close_user_info, frame_notify_close_setting,
+                                frame_notify_close_chatting, ui_notify_close_msg_box})
+        events().raise(close);
+}
+
 void game_view::restore_table() {
     set_game_round(*this, get_room_info().currentRound);
     if (!table_is_idle()) return restore_round();
@@ -91,6 +110,7 @@ void game_view::restore_round() {
 void game_view::table_entered() {
     if (g_table.GAME_STATE == game_state::play && g_table.isLookIng) ask_for_running_round(0.1);
     own->parts.red_packet.ask_for_progress();
+    leave_word_for_lobby();
     if (table_waits() && !is_coin_match()) open<game_info_dlg>(root_node(), get_game_info());
 }
 

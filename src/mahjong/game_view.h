@@ -21,6 +21,7 @@ public:
 
 private:
     void wire_table() override;
+    void clear_table() override;
     void restore_table() override;
     void table_is_back() override;
     void table_entered() override;

@@ -60,7 +60,7 @@ void break_link(visitor& who, words said) {
     else if (how == "refuses")
         server.refuse(true);
     else if (how == "back")
-        server.refuse(false);
+        server.refuse(false), server.be_silent(false);
     else
         throw step_failed("no such break: " + how);
 }

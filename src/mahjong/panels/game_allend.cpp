@@ -1,5 +1,6 @@
 #include "mahjong/panels/game_allend.h"
 
+#include "activities/share_document.h"
 #include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
@@ -12,6 +13,7 @@
 #include "core/views/toast.h"
 #include "core/views/words.h"
 #include "host/device/lua_bridge.h"
+#include "session/web/picture_cache.h"
 #include "table/dialogs/share_screen.h"
 
 namespace lumora::mahjong {
@@ -76,6 +78,18 @@ void game_allend::opened() {
     on_press("bt_share", [this] { share_screen(*this); });
     get<button>("bt_share").set_enabled(!g_client.g_no_again);
     listen(ui_notify_no_again, [this] { get<button>("bt_share").set_enabled(false); });
+    request_QRCode_img();
+}
+
+// Whoever gets the shared picture finds the game by it.
+void game_allend::request_QRCode_img() {
+    listen(ui_notify_qrcode_addr, [this](const share_document& offered) {
+        await_picture(*this, picture_of::share, offered.zjQrcode, [this](const std::string& img_path) {
+            auto& code = get<image>("im_code");
+            code.set_visible(code.show_picture(img_path, true));
+        });
+    });
+    request_qrcode_addr(*this);
 }
 
 void game_allend::init_user_panel() {

@@ -16,6 +16,7 @@ public:
 
 private:
     void opened() override;
+    void request_QRCode_img();
     void init_user_panel();
     void init_user_info(node& card, const player_total& player, std::int64_t highest);
 

@@ -21,8 +21,18 @@ namespace {
 constexpr int menu_level = 3;  // over the table's own buttons, under its side menu
 constexpr float picker_y = 210, title_y = 560;
 constexpr vec2 picker_margin{10, 5};
+constexpr float tile_gap = 5;
 
 extent tile_size() { return get_mj_size_by_id(mj_type_id::HandCard); }
+
+// The choice grows with it.
+mj_card& add_tile(node& choice, int code) {
+    const float x = choice.children().empty() ? 0 : choice.size().width + tile_gap;
+    auto& tile = choice.add<mj_card>(ming::live, mj_type_id::HandCard, code, vec2{0, 0});
+    tile.set_x(x);
+    choice.set_size({x + tile.size().width, tile.size().height});
+    return tile;
+}
 
 bool plays_himself() {
     const room_user* me = get_room_user_by_id(get_my_id());
@@ -86,21 +96,19 @@ void operation_menu::show_gang_tips(std::vector<option> options) {
     const float step = tile_size().width + 50;
     open_picker(step * float(options.size()) - 26);
     for (std::size_t n = 0; n < options.size(); ++n) {
-        mj_card& tile = add_choice("gang_card_" + std::to_string(n + 1), options[n].card, step * float(n),
-                                   [this, chosen = options[n]] { send(gang, chosen); });
+        node& choice = add_choice(gang, n, step, options[n]);
+        mj_card& tile = add_tile(choice, options[n].card);
         if (wild.is_ghost(options[n].card)) tile.mark_ghost(true);
     }
 }
 
 void operation_menu::show_chi_tips(const std::vector<option>& options) {
-    const float tile_step = tile_size().width + 5, step = 3 * tile_step + 30;
+    const float step = 3 * (tile_size().width + tile_gap) + 30;
     open_picker(step * float(options.size()) - 16);
-    for (std::size_t n = 0; n < options.size(); ++n)
-        for (std::size_t i = 0; i < options[n].cards.size(); ++i)
-            add_choice("chi_card_" + std::to_string(n + 1), options[n].cards[i],
-                       step * float(n) + tile_step * float(i),
-                       [this, chosen = options[n]] { send(chi, chosen); })
-                .set_tag(int(i) + 1);
+    for (std::size_t n = 0; n < options.size(); ++n) {
+        node& choice = add_choice(chi, n, step, options[n]);
+        for (const int code : options[n].cards) add_tile(choice, code);
+    }
 }
 
 void operation_menu::open_picker(float width) {
@@ -114,13 +122,13 @@ void operation_menu::open_picker(float width) {
     picker = ground;
 }
 
-mj_card& operation_menu::add_choice(const std::string& name, int code, float x,
-                                    std::function<void()> chosen) {
-    auto& tile = picker->add<mj_card>(ming::live, mj_type_id::HandCard, code, vec2{0, 0});
-    tile.set_name(name);
-    tile.set_position(picker_margin + vec2{x, 0});
-    gt::addWidgetBtnTouchListener(tile, std::move(chosen), gt::press_scale::none);
-    return tile;
+node& operation_menu::add_choice(int operation, std::size_t index, float step, const option& chosen) {
+    auto& choice = picker->add<node>();
+    choice.set_name((operation == gang ? "gang_card_" : "chi_card_") + std::to_string(index + 1));
+    choice.set_position(picker_margin + vec2{step * float(index), 0});
+    const auto pressed = [this, operation, chosen] { send(operation, chosen); };
+    gt::addWidgetBtnTouchListener(choice, pressed, gt::press_scale::none);
+    return choice;
 }
 
 }  // namespace lumora::mahjong

@@ -11,7 +11,6 @@ class table_screen;
 
 namespace lumora::mahjong {
 
-class mj_card;
 class watchdogs;
 
 class operation_menu {
@@ -37,7 +36,7 @@ private:
     void show_gang_tips(std::vector<option> options);
     void show_chi_tips(const std::vector<option>& options);
     void open_picker(float width);
-    mj_card& add_choice(const std::string& name, int code, float x, std::function<void()> chosen);
+    node& add_choice(int operation, std::size_t index, float step, const option& chosen);
 
     table_screen& table;
     const wild_tiles& wild;

@@ -1,5 +1,7 @@
 #include "mahjong/shell/red_packet_button.h"
 
+#include "activities/packets/red_packet_dialog.h"
+#include "activities/packets/redpacket_my_dlg.h"
 #include "core/games/room_options.h"
 #include "core/player/room_users.h"
 #include "engine/scene/clip.h"
@@ -47,7 +49,7 @@ void red_packet_button::udpateHbNum() {
     table.show_part("img_hb_finish", waits);
     table.show_part("img_hb_num", !waits);
     table.show_part("img_hb_show", !waits);
-    table.set_text("img_hb_num2", std::to_string(progress->maxNum - progress->playNum));
+    table.set_text("img_hb_num2", std::to_string(std::int64_t(progress->maxNum) - progress->playNum));
     table.get("node_ani").remove_children();
     if (!waits) return;
 
@@ -59,10 +61,12 @@ void red_packet_button::udpateHbNum() {
 
 void red_packet_button::pressed() {
     if (!redPacketId.empty()) return checkShowHbAwardDlg();
+    open<RedpacketMyDlg>(table.root_node());
 }
 
 void red_packet_button::checkShowHbAwardDlg() {
-    if (redPacketId.empty() || table.parent()->child("RedpacketAwardDlg")) return;
+    if (redPacketId.empty() || table.parent()->child(RedpacketAwardDlg::class_name)) return;
+    open<RedpacketAwardDlg>(*table.parent(), redPacketId);
 }
 
 }  // namespace lumora::mahjong

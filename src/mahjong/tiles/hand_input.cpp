@@ -19,15 +19,22 @@ float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height *
 // A release outside of the hand's panel comes as a cancel.
 void hand_input::touched(const touch& what) {
     switch (what.phase) {
-        case touch::began: has_swiped_one = is_move_select = false; break;
+        case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);
         case touch::ended: return touch_ended(what.at);
         case touch::cancelled: return touch_cancel();
     }
 }
 
+void hand_input::touch_began(vec2 at) {
+    pressed_at = at;
+    has_swiped_one = is_move_select = false;
+}
+
 void hand_input::touch_move(vec2 at) {
     if (isLock) return;
+    // A quick finger is over the next tile by its first move, and still means the one that it came down on.
+    if (pressed_at) move_select_mj(*std::exchange(pressed_at, {}));
     move_select_mj(at);
     drag_card(at);
 }
@@ -46,11 +53,12 @@ void hand_input::touch_cancel() {
     out_card_event(left_at);
 }
 
+// Only a selection has turned tiles grey: without one, no tile needs to hear.
 void hand_input::clear_select() {
     end_drag();
-    if (selected_card) selected_card->sit_down();
-    selected_card = {};
     is_move_select = false;
+    if (!selected_card) return;
+    std::exchange(selected_card, {})->sit_down();
     events().raise(mj_change_click);
 }
 

@@ -25,6 +25,7 @@ public:
     bool isLock = false;
 
 private:
+    void touch_began(vec2 at);
     void touch_move(vec2 at);
     void touch_ended(vec2 at);
     void touch_cancel();
@@ -40,8 +41,9 @@ private:
     node& scene;
     hand own;
     handle<mj_card> selected_card;
-    handle<mj_card> move_card;    // follows the finger, while the selected tile hides
-    bool has_swiped_one = false;  // a touch selects once
+    handle<mj_card> move_card;       // follows the finger, while the selected tile hides
+    std::optional<vec2> pressed_at;  // until the finger has moved
+    bool has_swiped_one = false;     // a touch selects once
     bool is_move_select = false;
 };
 

@@ -18,6 +18,7 @@ void serve_documents(stand_in_hall& hall) {
     hall.entry.answer("/marble_lagoon/qrcode.json", {{"headShare", picture("qr/share")},
                                                      {"img", picture("goods/present-0")},
                                                      {"gameCode", picture("qr/game")},
+                                                     {"zjQrcode", picture("qr/game")},
                                                      {"link", hall.web.url("/pages/download")},
                                                      {"title", "一起来打牌"},
                                                      {"content", "灯塔下的牌桌，给你留了位子"}});

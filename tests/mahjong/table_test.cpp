@@ -1,0 +1,200 @@
+// The whole table before the stand-in hall, with pushes that no fair dealer sends and at moments that a
+// script can't hit.
+#include <gmock/gmock.h>
+
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "mahjong/events.h"
+#include "mahjong/tiles/mj_card.h"
+#include "table/events.h"
+#include "table/table_state.h"
+#include "visit/scripted_client.h"
+
+namespace lumora::mahjong {
+namespace {
+
+using nlohmann::json;
+
+struct mahjong_table_test : testing::Test, scripted_client {
+    // The player is the banker, and has drawn a tile of no use.
+    void deal(const std::string& words = "TDHMJ guiMode=0", const std::string& hand = "147m147p147s1234z") {
+        run("stack 0 " + hand + "\nstack draws 5z 9m 9p 9s 6z\ntable " + words +
+            "\nbot all ready\nbot all wait\npress auto_bt_ready\nsee auto_handcard_1/drawn\nwait 1");
+    }
+    void push(const std::string& cmd, json body) {
+        table().push(cmd, std::move(body));
+        who.pass(0.05);
+    }
+    void tap_twice(const std::string& tile) {
+        run("press auto_handcard_1/" + tile + " auto_handcard_1/" + tile);
+    }
+    int sent(const std::string& cmd) {
+        return int(std::ranges::count(open_hall(who).requests, cmd, &table_message::cmd));
+    }
+    int code_of(const std::string& path) { return static_cast<mj_card&>(who.wait_for(path)).get_data(); }
+    int me() { return table().user_at(0); }
+
+    // From now on the server takes the player's moves for nothing, as if they were still on their way.
+    void lose_moves() { open_hall(who).game.be_silent(true); }
+};
+
+TEST_F(mahjong_table_test, the_hand_stays_locked_until_the_own_discard_is_answered) {
+    deal("TDHMJ guiMode=0", "1111m147p147s123z");
+    lose_moves();
+    tap_twice("drawn");
+    unlock_screen();  // as any frame does
+    events().raise(ui_notify_guo_ack, {me(), 0});
+    events().raise(notify_frame_update_user_state);
+    tap_twice("hand_5");
+    EXPECT_TRUE(who.find("auto_outcard_1/out_1"));
+    EXPECT_FALSE(who.find("auto_outcard_1/out_2"));
+    run("see \"服务器加载数据中\"");
+}
+
+TEST_F(mahjong_table_test, a_discard_that_the_server_made_meanwhile_replaces_the_one_drawn_ahead) {
+    deal();
+    lose_moves();
+    tap_twice("hand_1");
+    discard_move made{
+        .userId = me(), .card = 0x35, .cards = {.hand = {1, 4, 7, 9}, .discards = {0x35}}, .act = {}};
+    events().raise(ui_notify_user_outcard, made);
+    EXPECT_EQ(code_of("auto_outcard_1/out_1"), 0x35);
+    EXPECT_EQ(code_of("auto_handcard_1/hand_1"), 1);
+}
+
+TEST_F(mahjong_table_test, an_action_lock_outlasts_a_seat_refresh_but_not_its_round) {
+    deal();
+    const json offer = json::array({{{"3", {{{"card", 1}}}}, {"1", json::array()}}});
+    push("SEND_PAI_DRAW", {{"userId", me()},
+                           {"card", 9},
+                           {"drawCardUserRemainCards", {1, 2, 3, 4}},
+                           {"act", offer.dump()},
+                           {"isActionLock", true}});
+    run("bot 1 away\ngone op_menu");
+    tap_twice("hand_1");
+    EXPECT_EQ(sent("USER_DISCARD"), 0);
+
+    run("bot 1 move end\nbot all ready\npress auto_bt_return\nexpect label_round \"2/8局\"");
+    push("SEND_USER_DISCARD", {{"userId", table().user_at(1)}, {"card", 1}, {"act", offer.dump()}});
+    run("see op_menu");
+}
+
+TEST_F(mahjong_table_test, another_players_declaration_does_not_freeze_the_hand_after_a_pung) {
+    deal();
+    push("SEND_PAI_DRAW", {{"userId", table().user_at(1)}, {"hasBaoTing", true}, {"canUserCards", {9}}});
+    push("SEND_USER_PENGCARD",
+         {{"userId", me()}, {"remainCards", {1, 4}}, {"disAct", R"([{"3":{"card":2}}])"}});
+    tap_twice("hand_1");
+    run("told USER_DISCARD card 1");
+}
+
+TEST_F(mahjong_table_test, other_hands_stay_hidden_whatever_codes_arrive) {
+    deal("TDHMJ with open_hands");
+    EXPECT_EQ(code_of("auto_handcard_2/hand_1"), face_down);
+    run("link game drops\nsee \"您的网络刚才开小差啦~\"");
+    EXPECT_EQ(code_of("auto_handcard_3/hand_13"), face_down);
+}
+
+TEST_F(mahjong_table_test, strangers_and_unreadable_texts_change_nothing) {
+    deal();
+    for (const char* warning : {"has no seat here", "does not parse", "is no list"}) who.announce(warning);
+    for (const char* cmd : {"SEND_PAI_DRAW", "SEND_USER_DISCARD", "SEND_USER_PENGCARD", "SEND_USER_HUCARD"})
+        push(cmd, {{"userId", 77}, {"discardUserId", me()}});
+    push("SEND_USER_DISCARD", {{"userId", me()}, {"card", 1}, {"disCardUserUsedCards", {1}}, {"act", "[{"}});
+    run("check");
+}
+
+TEST_F(mahjong_table_test, a_ready_that_comes_after_the_deal_leaves_the_tiles) {
+    deal();
+    events().raise(ui_notify_user_ready);
+    run("see \"游戏已开始，已是准备状态\"\ncheck");
+}
+
+TEST_F(mahjong_table_test, a_deal_for_more_players_than_are_known_brings_the_table_anew) {
+    run("table TDHMJ\nbot all ready\nbot all wait");
+    remove_room_users_info(table().user_at(2));
+    run("press auto_bt_ready\nsee auto_user_portrait_3\ncheck");
+    EXPECT_EQ(table().tally.entries, 2);
+}
+
+TEST_F(mahjong_table_test, a_result_without_coins_leaves_the_players_alone_and_ends_with_the_table) {
+    deal();
+    const auto coins = get_my_coin();
+    push("SEND_ROUND_RECORD", {{"huResult", 4}, {"users", {{{"userId", me()}, {"position", 0}}}}});
+    EXPECT_TRUE(g_room.round_result_open);
+    EXPECT_EQ(get_my_coin(), coins);
+    run("see game_end");
+    push("SEND_USER_QUIT", {{"userId", me()}});
+    run("gone game_view");
+    EXPECT_FALSE(g_room.round_result_open);
+}
+
+TEST_F(mahjong_table_test, the_panel_opens_when_patterns_and_horses_have_had_their_time) {
+    deal("TDHMJ guiMode=0 maMode=0");
+    run(R"(dealer result={"mapai":[1,2,3,4,5,6,7]})"
+        "\nbot 1 move end\nwait 2.55");
+    EXPECT_FALSE(who.find("game_end"));
+    who.pass(0.2);
+    EXPECT_TRUE(who.find("game_end"));
+    EXPECT_FALSE(who.find("node_fanpai/horse_1"));
+}
+
+TEST_F(mahjong_table_test, a_deal_in_the_middle_of_a_rounds_end_leaves_nothing_of_it) {
+    deal("TDHMJ guiMode=0 maMode=10");
+    run("bot 1 move end\nsee horse_10\nbot all ready");
+    table().hear(0, {"USER_READY"});
+    run("expect label_round \"2/8局\"\nwait 0.1");
+    EXPECT_FALSE(who.find("horse_1"));
+    run("wait 5\ncheck");
+    for (const char* name : {"game_end", "font_zhongma", "img_noma", "img_fanma_bg"})
+        EXPECT_FALSE(who.find(name)) << name;
+}
+
+TEST_F(mahjong_table_test, a_silent_table_is_asked_for_again_without_a_word) {
+    deal();
+    tap_twice("drawn");
+    run("see auto_handcard_2/drawn\nwait 24");
+    const int asked = sent("USER_RECONNECT");
+    who.pass(1.2);
+    EXPECT_EQ(sent("USER_RECONNECT"), asked + 1);
+    EXPECT_FALSE(who.sees_text("网络") || who.sees_text("加载"));
+    run("check");
+}
+
+TEST_F(mahjong_table_test, a_timed_table_is_asked_for_only_after_a_long_absence) {
+    deal("TDHMJ guiMode=0 auto=60");
+    tap_twice("drawn");
+    const int asked = sent("USER_RECONNECT");
+    run("away 27\nwait 1");
+    EXPECT_EQ(sent("USER_RECONNECT"), asked);
+    run("away 31\nsee \"中途离开过久\"\ngone \"中途离开过久\"\ncheck");
+    EXPECT_EQ(sent("USER_RECONNECT"), asked + 1);
+}
+
+TEST_F(mahjong_table_test, five_bad_spells_in_a_minute_bring_the_tip) {
+    deal();
+    const auto falter = [&](int spells) {
+        for (int i = 0; i < spells; ++i)
+            for (const int delay : {1000, 2000, 999}) events().raise(ui_notify_net_tick, {delay});
+        who.pass(60.1);
+    };
+    falter(4);
+    EXPECT_FALSE(who.find("img_web_tips"));
+    falter(5);
+    run("press img_web_tips\ngone img_web_tips");
+}
+
+TEST_F(mahjong_table_test, the_lit_wind_faces_the_seat_that_is_to_act) {
+    run("table WCMJ with banker=2\nbot all ready\nbot all wait\npress auto_bt_ready\nsee im_east");
+    EXPECT_EQ(who.wait_for("im_dir").rotation(), -270);
+    const float middle = visitor::middle_of(who.wait_for("auto_im_timer")).x;
+    EXPECT_LT(visitor::middle_of(who.wait_for("im_east")).x, middle - 40);
+    push("SEND_PAI_DRAW", {{"userId", me()}, {"card", 1}});
+    run("see im_south\ngone im_east\nhears timeup_alarm\nexpect label_timer \"00\"");
+    push("SEND_PAI_DRAW", {{"userId", table().user_at(1)}});
+    EXPECT_GT(visitor::middle_of(who.wait_for("im_west")).x, middle + 40);
+}
+
+}  // namespace
+}  // namespace lumora::mahjong
