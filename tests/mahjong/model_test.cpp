@@ -53,6 +53,28 @@ TEST(mahjong_offers, what_could_not_be_drawn_or_answered_is_refused) {
         EXPECT_THROW(read_melds(disAct), unreadable) << disAct;
 }
 
+TEST(mahjong_snapshot, is_refused_whole_wherever_the_fault_lies) {
+    const json sound = {{"userId", 1},
+                        {"position", 0},
+                        {"remainCards", {1, 2}},
+                        {"usedCards", {3}},
+                        {"zhongMapai", {1}},
+                        {"newHuType", {1}},
+                        {"canUserCards", {1}},
+                        {"nickname", std::string(40, 'n')},
+                        {"disAct", R"([{"3":{"card":4}}])"},
+                        {"drawAct", R"([{"5":[]}])"}};
+    const auto spoilt = [&](const char* key) {
+        json table = {{"piCard", {1}}, {"winners", {1}}, {"users", {sound, sound}}};
+        table["users"][1][key] = {"x"};
+        return table;
+    };
+    for (const char* key : {"disAct", "remainCards", "usedCards", "drawAct", "act", "canUserCards"})
+        EXPECT_THROW(snapshot_from_json(spoilt(key)), unreadable) << key;
+    for (const char* key : {"disAct", "usedCards", "newHuType", "zhongMapai"})
+        EXPECT_THROW(round_record_from_json(spoilt(key)), unreadable) << key;
+}
+
 TEST(mahjong_snapshot, finds_the_offer_that_is_open) {
     const struct {
         int discardPos, nextDiscardPos;

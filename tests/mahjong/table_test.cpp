@@ -102,6 +102,9 @@ TEST_F(mahjong_table_test, strangers_and_unreadable_texts_change_nothing) {
     for (const char* cmd : {"SEND_PAI_DRAW", "SEND_USER_DISCARD", "SEND_USER_PENGCARD", "SEND_USER_HUCARD"})
         push(cmd, {{"userId", 77}, {"discardUserId", me()}});
     push("SEND_USER_DISCARD", {{"userId", me()}, {"card", 1}, {"disCardUserUsedCards", {1}}, {"act", "[{"}});
+    push("SEND_PAI_DRAW", {{"userId", me()}, {"drawCardUserRemainCards", {1}}, {"act", "[{"}});
+    push("SEND_CARDS", {{"users", {{{"userId", me()}, {"remainCards", {1}}, {"act", "[{"}}}}});
+    push("SEND_ROUND_RECORD", {{"mapai", {1}}, {"users", {{{"userId", me()}, {"disAct", "[{"}}}}});
     run("check");
 }
 

@@ -22,9 +22,14 @@ hu_hints hints_of(const Message& from) {
     return hints;
 }
 
+template <class List>
+seat_tiles tiles_of(const std::string& disAct, const List& hand, const List& discards, int drawn = no_tile) {
+    return {read_melds(disAct), numbers(hand), drawn, numbers(discards)};
+}
+
 template <class Message>
 seat_tiles tiles_of(const Message& from) {
-    return {read_melds(from.disact()), numbers(from.remaincards()), no_tile, numbers(from.usedcards())};
+    return tiles_of(from.disact(), from.remaincards(), from.usedcards());
 }
 
 seat_snapshot seat_of(const wire::User& user) {
@@ -104,8 +109,8 @@ snapshot from_message(const wire::SendCardsResponse& deal) { return table_of(dea
 
 draw_move from_message(const wire::SendDrawCardsResponse& push) {
     return {.userId = push.userid(),
-            .cards = {read_melds(push.drawcarduserdicact()), numbers(push.drawcarduserremaincards()),
-                      push.card(), numbers(push.drawcarduserusedcards())},
+            .cards = tiles_of(push.drawcarduserdicact(), push.drawcarduserremaincards(),
+                              push.drawcarduserusedcards(), push.card()),
             .act = mahjong_generate_tips(push.act()),
             .huhintList = hints_of(push),
             .remainCardsNum = push.remaincardsnum(),
@@ -117,8 +122,8 @@ draw_move from_message(const wire::SendDrawCardsResponse& push) {
 discard_move from_message(const wire::SendUserDiscardResponse& push) {
     return {.userId = push.userid(),
             .card = push.card(),
-            .cards = {read_melds(push.discarduserdisact()), numbers(push.discarduserremaincards()), no_tile,
-                      numbers(push.discarduserusedcards())},
+            .cards = tiles_of(push.discarduserdisact(), push.discarduserremaincards(),
+                              push.discarduserusedcards()),
             .act = mahjong_generate_tips(push.act()),
             .follows_banker = push.taizhuangnum() == 1};
 }

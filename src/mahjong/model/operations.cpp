@@ -19,7 +19,8 @@ constexpr std::size_t tiles_of_chow = 3;
 // A list of maps, each from an operation's number to what belongs to it.
 json list_of_maps(const json& value, const std::string& what) {
     if (value.is_null() || value == "") return json::array();
-    auto list = value.is_string() ? parse_json(value.get_ref<const std::string&>(), what) : value;
+    std::optional<json> list(std::in_place, value);
+    if (value.is_string()) list = parse_json(value.get_ref<const std::string&>(), what);
     if (list && list->empty()) return json::array();
     const auto is_map = [](const json& entry) { return entry.is_object(); };
     if (!list || !list->is_array() || list->size() > longest_list || !std::ranges::all_of(*list, is_map))

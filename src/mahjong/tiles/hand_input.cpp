@@ -26,7 +26,9 @@ void hand_input::touched(const touch& what) {
     }
 }
 
+// The hand comes to rest under a finger, or a tile that flies past would be taken for the one below it.
 void hand_input::touch_began(vec2 at) {
+    for (mj_card* tile : own.tiles()) tile->land();
     pressed_at = at;
     has_swiped_one = is_move_select = false;
 }
