@@ -1,0 +1,111 @@
+// What a script cannot say of the table: sounds and clips for every play, curves, and events that nobody raises.
+#include <gmock/gmock.h>
+
+#include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "doudizhu/events.h"
+#include "doudizhu/rules/hand.h"
+#include "doudizhu/table/effects.h"
+#include "doudizhu/table/voices.h"
+#include "engine/sound/sound.h"
+#include "visit/scripted_client.h"
+
+namespace lumora::ddz {
+namespace {
+
+struct doudizhu_table : testing::Test, scripted_client {
+    doudizhu_table() {
+        run("stack 0 3456789 10 JQKA 222 joker JOKER\n"
+            "table DDZ with first=1\nwait 2\nbot all wait\npress auto_bt_start\nbot 1 move call 3\ncheck");
+    }
+
+    // The file that the call lets sound, without folder and ending.
+    static std::string heard(const std::function<void()>& call) {
+        sounds().stop_all();
+        call();
+        const auto playing = sounds().playing();
+        return playing.empty() ? "" : std::filesystem::path(playing.back().file).stem().string();
+    }
+
+    node& effects() { return who.wait_for("layer_effect"); }
+    int user(int seat) { return table().user_at(seat); }
+};
+
+TEST_F(doudizhu_table, each_play_has_its_voice_and_its_clip) {
+    const struct {
+        const char *cards, *voice, *clip;
+    } cases[] = {
+        {"A", "Man_1", ""},
+        {"joker", "Man_14", ""},
+        {"2 2", "Man_dui2", ""},
+        {"K K K*", "Man_tuple13", ""},
+        {"3 3 3 4", "Man_sandaiyi", ""},
+        {"3 3 3 4 4", "Man_sandaiyidui", ""},
+        {"3 3 3 3 4 5", "Man_sidaier", ""},
+        {"3 3 3 3 4 4 5 5", "Man_sidailiangdui", ""},
+        {"3 4 5 6 7", "Man_shunzi", "shunzi"},
+        {"3 3 4 4 5 5", "Man_liandui", "liandui"},
+        {"3 3 3 4 4 4", "Man_feiji", "feiji"},
+        {"3 3 3 4 4 4 5 6", "Man_feiji", "feiji"},
+        {"3 3 3 4 4 4 5 5 6 6", "Man_feiji", "feiji"},
+        {"3 3 3 3*", "Man_zhadan", "zadanxz"},
+        {"9 9 9 9", "Man_zhadan", "zadanxz"},
+        {"joker JOKER", "Man_wangzha", "huojian"},
+        {"3 4", "", ""},
+    };
+    constexpr int wild = 9;
+    get_room_user_by_deskid(1)->sex = 0;
+    for (const auto& [cards, voice, clip] : cases) {
+        EXPECT_EQ(heard([&] { api_play_ddz_voice(user(1), hand(cards), wild); }), voice);
+        effects().remove_children();
+        api_play_out_card_anmi(effects(), rank_play(hand(cards), wild), 1, {});
+        EXPECT_EQ(effects().children().empty() ? "" : effects().children().front()->name(), clip) << cards;
+    }
+}
+
+TEST_F(doudizhu_table, women_have_their_own_voice_and_nobody_talks_over_a_player) {
+    get_room_user_by_deskid(1)->sex = SOUND_SEX::women;
+    EXPECT_EQ(heard([&] { api_play_ddz_baojing(user(1), 1); }), "Woman_baojing1");
+    EXPECT_EQ(heard([] { api_play_ddz_ready_voice(1); }), "ready_2");
+    EXPECT_EQ(heard([] { api_play_ddz_buchu(77); }), "");
+    g_client.is_voice_recording = true;
+    EXPECT_EQ(heard([&] { api_play_ddz_buchu(user(1)); }), "");
+    EXPECT_EQ(heard([] { api_play_ddz_end_voice(true); }), "");
+}
+
+TEST_F(doudizhu_table, a_bomb_flies_from_its_seat_in_a_curve_and_bursts_in_the_middle) {
+    const std::pair<int, vec2> halfway[] = {{1, {177.5, 261}}, {2, {1025, 616}}, {3, {327.5, 616}}};
+    for (const auto& [place, expected] : halfway) {
+        effects().remove_children();
+        api_play_out_card_anmi(effects(), rank_play(hand("3 3 3 3"), 0), place, {});
+        the_clock().step(0.3);
+        EXPECT_LT(distance(effects().child("zadanxz")->position(), expected), 1) << place;
+        EXPECT_EQ(who.wait_for("zadan").position(), (vec2{640, 432}));
+        EXPECT_FALSE(effects().child("zadanxz"));
+    }
+}
+
+TEST_F(doudizhu_table, hints_go_round_and_a_new_list_starts_at_its_first) {
+    events().raise(ui_notify_scene_user_play_card, {user(1), card_bytes(19, 0), hand("2"), 0, user(1)});
+    run("press bt_Tips\nraised joker\npress bt_Tips\nraised JOKER\npress bt_Tips\nraised joker JOKER\n"
+        "press bt_Tips\nraised joker\npress bt_Tips");
+
+    // Against a pair of aces there are only two.
+    events().raise(ui_notify_scene_user_play_card, {user(1), card_bytes(17, 0), hand("A A"), 0, user(1)});
+    run("press bt_Tips\nraised 22");
+}
+
+TEST_F(doudizhu_table, hears_the_events_that_nobody_raises) {
+    events().raise(ui_notify_scene_chupai_faild);
+    run("see play_tips_ani\ngone play_tips_ani");
+
+    events().raise(ui_notify_game_round_end,
+                   {.zhuangPos = 1, .springInfo = spring::of_farmers, .users = {{user(1), 1, "阿海", -6, -6}}});
+    run("see daochun\nexpect user_layer1/im_spring im_daochun1.png\nexpect img_title landloard_win_title.png");
+
+    events().raise(ui_notify_clear_scene);
+    run("holds auto_card_pos1 0");
+}
+
+}  // namespace
+}  // namespace lumora::ddz
