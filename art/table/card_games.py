@@ -135,6 +135,8 @@ COMBINATIONS = "对子", "同花", "顺子", "同花顺", "三条"
 NINE_CARDS = {
     **{f"game_bj/operate/im_type_{kind}.png": (90, 34, tag(90, 34, words, JADE)) for kind,
        words in enumerate(COMBINATIONS, 1)},
+    **{f"game_res/game_old/game_bj/im_special_{kind}.png": (132, 44, tag(132, 44, words, GOLD, BROWN))
+       for kind, words in enumerate(("全红", "全黑", "三顺子"), 1)},
     "game_res/game_old/game_bj/im_card_frame.png": (110, 136,
                                                     frame(1, 1, 108, 134, 12, FELT_TEXT, 3, stroke_dasharray="9 7")),
     "game_common/game_chatting/im_imagebg_poker.png": (500, 200, rect(0, 0, 500, 200, 24, WELL, fill_opacity=0.9)),
