@@ -1,16 +1,12 @@
 // The Chu Dadi table before the stand-in hall, whose own work runs in this thread and is counted too, unless
 // a measurement says otherwise.
+#include "card_table.h"
 #include "chudadi/events.h"
-#include "core/events.h"
 #include "core/games/catalogue.h"
-#include "measuring.h"
 #include "stand_in/table/poker_cards.h"
-#include "visit/scripted_client.h"
 
 namespace lumora {
 namespace {
-
-double used() { return processor_seconds(CLOCK_THREAD_CPUTIME_ID); }
 
 // Four seats have played, and the player, who holds all spades, is to follow.
 struct chudadi_round : scripted_client {
@@ -21,23 +17,7 @@ struct chudadi_round : scripted_client {
     }
 };
 
-// From the moment at which the answer has stored the room, with no picture of the table loaded yet.
-void chudadi_first_frame(benchmark::State& state) {
-    for (auto _ : state) {
-        scripted_client client({.package = LUMORA_PACKAGE});
-        client.run("hall\nwait 1");
-        stand_in_room& room = open_room(open_hall(client.who), {.gameId = GAME_IDS::CDD, .bots_come = false});
-        send_client_to(open_hall(client.who), room);
-        double answered = 0;
-        const auto heard =
-            events().listen(core_notify_ws_response_pb, [&] { answered = answered ? answered : used(); });
-        log_in(client.who);
-        client.who.wait_for("auto_bt_ready");
-        run_live(0);
-        state.SetIterationTime(used() - answered);
-    }
-    tell(state, "from the server's answer to the drawn table (at most 200 ms)");
-}
+void chudadi_first_frame(benchmark::State& state) { measure_first_frame(state, GAME_IDS::CDD); }
 BENCHMARK(chudadi_first_frame)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
 // The own play, which lays out and searches the whole hand, then the one that he must follow; no drawing.
@@ -58,15 +38,8 @@ void chudadi_play_pushes(benchmark::State& state) {
 BENCHMARK(chudadi_play_pushes)->UseManualTime()->Iterations(100)->Unit(benchmark::kMillisecond);
 
 void chudadi_waiting_for_a_play(benchmark::State& state) {
-    constexpr int seconds = 5;
     chudadi_round client;
-    for (auto _ : state) {
-        run_live(0.1);
-        const auto before = the_screen().drawn().frames_drawn;
-        run_live(seconds);
-        tell(state, the_screen().drawn().draw_calls, " draw calls (at most 15), ",
-             double(the_screen().drawn().frames_drawn - before) / seconds, " pictures a second");
-    }
+    measure_waiting(state);
 }
 BENCHMARK(chudadi_waiting_for_a_play)->Iterations(1)->Unit(benchmark::kMillisecond);
 

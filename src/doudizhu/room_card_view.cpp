@@ -6,6 +6,7 @@
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
 #include "table/cards/final_result.h"
+#include "table/dialogs/game_info_dlg.h"
 #include "table/dialogs/game_setting_dlg.h"
 
 namespace lumora::ddz {
@@ -15,6 +16,7 @@ void room_card_view::wire_table() {
     ending->on_shown = [this] { show_part("auto_bt_ready", table_is_idle()); };
     listen(ui_notify_game_round_over, [this] { show_final_result(); });
     on_press("auto_bt_start", [this] { start_room(); });
+    on_press("auto_game_rule", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     on_press("auto_bt_solution_1", ask_to_dissolve);
 }
 

@@ -1,4 +1,5 @@
-// What a script cannot say of the table: sounds and clips for every play, curves, and events that nobody raises.
+// What a script cannot say of the table: sounds and clips for every play, curves, and events that nobody
+// raises.
 #include <gmock/gmock.h>
 
 #include "core/app/client.h"
@@ -8,6 +9,7 @@
 #include "doudizhu/table/effects.h"
 #include "doudizhu/table/voices.h"
 #include "engine/sound/sound.h"
+#include "table/table_state.h"
 #include "visit/scripted_client.h"
 
 namespace lumora::ddz {
@@ -99,12 +101,23 @@ TEST_F(doudizhu_table, hears_the_events_that_nobody_raises) {
     events().raise(ui_notify_scene_chupai_faild);
     run("see play_tips_ani\ngone play_tips_ani");
 
-    events().raise(ui_notify_game_round_end,
-                   {.zhuangPos = 1, .springInfo = spring::of_farmers, .users = {{user(1), 1, "阿海", -6, -6}}});
-    run("see daochun\nexpect user_layer1/im_spring im_daochun1.png\nexpect img_title landloard_win_title.png");
+    events().raise(
+        ui_notify_game_round_end,
+        {.zhuangPos = 1, .springInfo = spring::of_farmers, .users = {{user(1), 1, "阿海", -6, -6}}});
+    run("see daochun\nexpect user_layer1/im_spring im_daochun1.png\nexpect img_title "
+        "landloard_win_title.png");
 
     events().raise(ui_notify_clear_scene);
     run("holds auto_card_pos1 0");
+}
+
+TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {
+    scripted_client client;
+    client.run(
+        "table DDZ_COIN with first=0\nsee bt_CallScore\n"
+        R"(dealer push SEND_PUSH_ROUND_RESULT '{"code": 500, "msg": "结算失败", "state": 4}')"
+        "\nsee \"结算失败\"\nbot all wait\nwait 3\ngone game_end");
+    EXPECT_EQ(g_table.GAME_STATE, poker_state::free);
 }
 
 }  // namespace

@@ -11,12 +11,14 @@ constexpr int card_tag = 101;
 card_frames::card_frames(node& im_oper_bg) : select_flag(*im_oper_bg.find("select_flag")) {
     for (int way = 0; way < way_count; ++way)
         for (int at = 0; at < way_cards_num; ++at)
-            frames[way][at] = im_oper_bg.find("im_cardFram" + std::to_string(way + 1) + std::to_string(at + 1));
+            frames[way][at] =
+                im_oper_bg.find("im_cardFram" + std::to_string(way + 1) + std::to_string(at + 1));
 }
 
 int card_frames::way_of(const node& frame) const {
-    return int(std::ranges::find_if(frames, [&](const auto& row) { return std::ranges::count(row, &frame); }) -
-               frames.begin());
+    return int(
+        std::ranges::find_if(frames, [&](const auto& row) { return std::ranges::count(row, &frame); }) -
+        frames.begin());
 }
 
 node* card_frames::frame_at(vec2 window_point) const {
@@ -61,7 +63,8 @@ std::optional<three_rows> card_frames::finished() const {
         card_bytes& row = rows[way] = cards(way);
         if (row.size() < way_cards_num) return {};
         // Servers want the ace of the lowest straight first.
-        if (std::ranges::equal(row, std::array{3, 2, 1}, {}, api_zp_data_to_value)) std::ranges::rotate(row, row.end() - 1);
+        if (std::ranges::equal(row, std::array{3, 2, 1}, {}, api_zp_data_to_value))
+            std::ranges::rotate(row, row.end() - 1);
     }
     return rows;
 }

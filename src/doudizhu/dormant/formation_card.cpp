@@ -26,7 +26,8 @@ std::string numbered(const char* name, int number) { return name + std::to_strin
 
 }  // namespace
 
-formation_card::formation_card(card_bytes dealt, requests sender) : dealt(std::move(dealt)), sender(std::move(sender)) {
+formation_card::formation_card(card_bytes dealt, requests sender)
+    : dealt(std::move(dealt)), sender(std::move(sender)) {
     is_frame_deal = false;
     load_card_sheets();
 }
@@ -43,13 +44,14 @@ void formation_card::opened() {
     frames.emplace(get("im_oper_bg"));
     get("im_oper_bg").on_touch([this](const touch& what) { panel_touched(what); });
     hand.emplace(get("layer_card"), dealt,
-                 nine_card_hand::gestures{.pressed =
-                                              [this](bool held) {
-                                                  card_is_held = held;
-                                                  show_busy();
-                                              },
-                                          .dragged = [this](vec2 at) { aim_at(frames->frame_at(at)); },
-                                          .dropped = [this](int card, vec2 at) { return exchange_move_card(card, at); }});
+                 nine_card_hand::gestures{
+                     .pressed =
+                         [this](bool held) {
+                             card_is_held = held;
+                             show_busy();
+                         },
+                     .dragged = [this](vec2 at) { aim_at(frames->frame_at(at)); },
+                     .dropped = [this](int card, vec2 at) { return exchange_move_card(card, at); }});
     wire_buttons();
     init_card_combo();
     refresh();

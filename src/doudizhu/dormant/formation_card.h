@@ -1,5 +1,5 @@
-// Lets a player lay nine cards out in three rows, by taps, drags or a recommendation, and hand them in. No table
-// opens it today. Owned by the table's scene; the opener says where its two requests go.
+// Lets a player lay nine cards out in three rows, by taps, drags or a recommendation, and hand them in. No
+// table opens it today. Owned by the table's scene; the opener says where its two requests go.
 #pragma once
 
 #include "core/views/view.h"
@@ -44,8 +44,10 @@ private:
     void exchange_frame_card(node& source, node* target);
     void selectCardToFrame(int way);
     void auto_fly_to_way();
-    void cards_fly_to_frames(const card_bytes& cards, int way, step landed = [] {});
-    void revoke_way_cards(int way, step back = [] {});
+    void cards_fly_to_frames(
+        const card_bytes& cards, int way, step landed = [] {});
+    void revoke_way_cards(
+        int way, step back = [] {});
     void on_select_combo(int number);
     void lay_out(const three_rows& wanted, int stage);
     void after_flight(double seconds, step landed);

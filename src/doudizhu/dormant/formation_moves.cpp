@@ -110,7 +110,8 @@ void formation_card::revoke_way_cards(int way, step back) {
     if (frames->cards(way).empty()) return back();
     const vec2 foot = get("im_oper_bg").to_window({get("im_oper_bg").size().width / 2, 0});
     for (node* frame : frames->row(way))
-        if (zp_card* card = card_frames::card_in(*frame)) card->run(move_to(flight_back, frame->from_window(foot)));
+        if (zp_card* card = card_frames::card_in(*frame))
+            card->run(move_to(flight_back, frame->from_window(foot)));
     after_flight(flight_back, [this, way, back = std::move(back)] {
         for (node* frame : frames->row(way)) hand->add(card_frames::take(*frame));
         refresh(false);

@@ -1,5 +1,5 @@
-// The cards of the arrangement screen that lie in no frame yet. A tap or a swipe raises up to three; one that is
-// held comes loose and follows the finger. Owned by the screen, which says what becomes of it.
+// The cards of the arrangement screen that lie in no frame yet. A tap or a swipe raises up to three; one that
+// is held comes loose and follows the finger. Owned by the screen, which says what becomes of it.
 #pragma once
 
 #include "table/cards/card_rows.h"

@@ -10,7 +10,9 @@ constexpr int ace = 14;
 constexpr std::size_t most_recommended = 5;
 
 int suit_of(int card) { return card >> 4; }
-int rank_of(int card) { return card % 16 == 1 ? ace : card >= small_joker ? card - small_joker + ace + 1 : card % 16; }
+int rank_of(int card) {
+    return card % 16 == 1 ? ace : card >= small_joker ? card - small_joker + ace + 1 : card % 16;
+}
 bool is_red(int card) { return card == big_joker || suit_of(card) == 0 || suit_of(card) == 2; }
 
 bool has_ranks(const card_bytes& row, std::initializer_list<int> ranks) {
@@ -20,11 +22,14 @@ bool has_ranks(const card_bytes& row, std::initializer_list<int> ranks) {
 // Of three cards in their row's order.
 int type_of(const card_bytes& row) {
     const int top = rank_of(row[0]);
-    const bool in_a_row = (top <= ace && has_ranks(row, {top, top - 1, top - 2})) || has_ranks(row, {3, 2, ace});
+    const bool in_a_row =
+        (top <= ace && has_ranks(row, {top, top - 1, top - 2})) || has_ranks(row, {3, 2, ace});
     const bool one_suit = std::ranges::count(row, suit_of(row[0]), suit_of) == way_cards_num;
     if (in_a_row) return one_suit ? cards_type::straight_flush : cards_type::straight;
     if (one_suit) return cards_type::flush;
-    return top == rank_of(row[2]) ? cards_type::triple : top == rank_of(row[1]) ? cards_type::pair : cards_type::high_card;
+    return top == rank_of(row[2])   ? cards_type::triple
+           : top == rank_of(row[1]) ? cards_type::pair
+                                    : cards_type::high_card;
 }
 
 // Suits only part rows that are equal in all else.
@@ -72,7 +77,8 @@ card_bytes sort_card_by_max(card_bytes hand) {
 
 card_bytes calc_common_card_type_for_way(const card_bytes& cards) {
     card_bytes row = sort_card_by_max(cards);
-    if (row.size() == way_cards_num && (has_ranks(row, {ace, 3, 2}) || (rank_of(row[0]) > rank_of(row[1]) && rank_of(row[1]) == rank_of(row[2]))))
+    if (row.size() == way_cards_num && (has_ranks(row, {ace, 3, 2}) || (rank_of(row[0]) > rank_of(row[1]) &&
+                                                                        rank_of(row[1]) == rank_of(row[2]))))
         std::ranges::rotate(row, row.begin() + 1);
     return row;
 }
@@ -101,13 +107,15 @@ std::vector<arrangement> calc_recommend_card_type(const card_bytes& hand, bool h
 
     std::vector<arrangement> best;
     for (const arrangement& one : all)
-        if (best.size() < most_recommended && !std::ranges::count(best, one.card_type, &arrangement::card_type))
+        if (best.size() < most_recommended &&
+            !std::ranges::count(best, one.card_type, &arrangement::card_type))
             best.push_back(one);
     return best;
 }
 
 verdict calc_special_card_type_for_combination(const three_rows& rows) {
-    verdict judged{strength_of(rows[0]) < strength_of(rows[1]) && strength_of(rows[1]) < strength_of(rows[2]), {}};
+    verdict judged{strength_of(rows[0]) < strength_of(rows[1]) && strength_of(rows[1]) < strength_of(rows[2]),
+                   {}};
     if (!judged.is_legal) return judged;
 
     int red = 0, straights = 0;

@@ -8,7 +8,8 @@ namespace lumora::ddz {
 
 inline constexpr int way_count = 3, way_cards_num = 3;  // rows, and cards in each
 
-// What a row can be, rising. Equal ones compare by their cards from the highest; ace-2-3 is the lowest straight.
+// What a row can be, rising. Equal ones compare by their cards from the highest; ace-2-3 is the lowest
+// straight.
 namespace cards_type {
 enum : int { high_card, pair, straight, flush, triple, straight_flush, count };
 }

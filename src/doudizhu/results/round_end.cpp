@@ -32,7 +32,7 @@ void round_end::showDelayRound(const round_outcome& result) {
 void round_end::play_game_end_ani(const round_outcome& result) {
     cancel();
     play.cloth().show_times(result.currTimes);
-    table.show_part("auto_auto_mask", false);
+    events().raise(ui_notify_gameend_cancelauto);
     play_spring_action(play.cloth().layer_effect(), result.springInfo);
     steps.after(hands_open_at, [this, result] {
         updateUsersScore(result);

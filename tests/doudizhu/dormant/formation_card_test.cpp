@@ -18,7 +18,8 @@ card_bytes cards(const std::string& words) {
 }
 
 TEST(nine_cards, rows_rise_by_type_and_then_by_their_cards) {
-    const char* rising[] = {"K Qc 9", "A 4c 2", "22 A", "33 4", "A 2c 3", "2 3c 4", "Q Kc A", "2 3 5", "222", "A23", "QKA"};
+    const char* rising[] = {"K Qc 9", "A 4c 2", "22 A", "33 4", "A 2c 3", "2 3c 4",
+                            "Q Kc A", "2 3 5",  "222",  "A23",  "QKA"};
     for (std::size_t at = 2; at < std::size(rising); ++at) {
         three_rows rows{cards(rising[at - 2]), cards(rising[at - 1]), cards(rising[at])};
         EXPECT_TRUE(calc_special_card_type_for_combination(rows).is_legal) << rising[at];
@@ -28,13 +29,16 @@ TEST(nine_cards, rows_rise_by_type_and_then_by_their_cards) {
 }
 
 TEST(nine_cards, a_doubled_head_row_changes_what_is_recommended) {
-    const card_bytes hand = cards("222 555 9 Jc Ks");
-    for (const bool doubled : {false, true})
-        for (const arrangement& one : calc_recommend_card_type(hand, doubled))
-            EXPECT_TRUE(calc_special_card_type_for_combination(one.combination).is_legal);
-    const card_bytes close = cards("234 56c 7h 77c 4s");
-    EXPECT_LE(calc_recommend_card_type(close, false).front().card_type[0],
-              calc_recommend_card_type(close, true).front().card_type[0]);
+    table_luck luck(1);
+    int stronger_heads = 0;
+    for (int deal = 0; deal < 20; ++deal) {
+        const card_bytes hand = card_pile(pack_of_cards(false), {}, luck).take("hand", 9);
+        const arrangement plain = calc_recommend_card_type(hand, false).at(0);
+        const arrangement doubled = calc_recommend_card_type(hand, true).at(0);
+        EXPECT_GE(doubled.card_type[0], plain.card_type[0]) << card_words(hand);
+        stronger_heads += doubled.card_type[0] > plain.card_type[0];
+    }
+    EXPECT_GT(stronger_heads, 0);
 }
 
 struct arrangement_screen : testing::Test, scripted_client {
@@ -42,9 +46,10 @@ struct arrangement_screen : testing::Test, scripted_client {
 
     void deal(const std::string& hand, const std::string& rules = "") {
         run("table DDZ alone " + rules);
-        open<formation_card>(*the_screen().scene(), cards(hand),
-                             formation_card::requests{[this](const card_bytes& all) { sent.push_back(card_words(all)); },
-                                                      [this] { sent.push_back("given up"); }});
+        open<formation_card>(
+            *the_screen().scene(), cards(hand),
+            formation_card::requests{[this](const card_bytes& all) { sent.push_back(card_words(all)); },
+                                     [this] { sent.push_back("given up"); }});
         who.pass(0.1);
     }
 
@@ -52,7 +57,9 @@ struct arrangement_screen : testing::Test, scripted_client {
         const auto lying = cards_in(who.wait_for("layer_card"));
         return visitor::middle_of(**std::ranges::find(lying, cards_named(word)[0], &zp_card::get_data));
     }
-    vec2 frame(int number) { return visitor::middle_of(who.wait_for("im_cardFram" + std::to_string(number))); }
+    vec2 frame(int number) {
+        return visitor::middle_of(who.wait_for("im_cardFram" + std::to_string(number)));
+    }
 
     void tap(const std::string& words) {
         for (const int card : cards(words)) who.press(in_hand(card_words({card})));
@@ -60,7 +67,7 @@ struct arrangement_screen : testing::Test, scripted_client {
     void hold_and_drag(vec2 from, vec2 to) {
         the_screen().press(from);
         who.pass(0.7);
-        the_screen().move(to);
+        the_screen().drag(to);
         the_screen().release(to);
         who.pass(0.3);
     }
@@ -70,7 +77,8 @@ struct arrangement_screen : testing::Test, scripted_client {
         who.pass(0.5);
         card_bytes all;
         for (int at = 1; at <= way_cards_num; ++at)
-            std::ranges::copy(cards_shown(who, "im_cardFram" + std::to_string(10 * way + at)), std::back_inserter(all));
+            std::ranges::copy(cards_shown(who, "im_cardFram" + std::to_string(10 * way + at)),
+                              std::back_inserter(all));
         return card_words(all);
     }
 };
@@ -121,8 +129,10 @@ TEST_F(arrangement_screen, cards_that_are_dropped_elsewhere_go_back_to_the_hand)
 
 TEST_F(arrangement_screen, a_recommendation_flies_in_row_by_row_and_again_after_a_change) {
     deal("234 5 6h 7 9 10h J");
-    run("dealer push SEND_REMAIN_TIME '{\"type\": 2, \"time\": 9}'\nexpect naozhong_time \"9\"\nsave nine_cards\n"
-        "press bt_auto_peipai\nsee auto_touched im_special_1 im_special_3\ngone auto_touched\nsave nine_cards_laid\n"
+    run("dealer push SEND_REMAIN_TIME '{\"type\": 2, \"time\": 9}'\nexpect naozhong_time \"9\"\nsave "
+        "nine_cards\n"
+        "press bt_auto_peipai\nsee auto_touched im_special_1 im_special_3\ngone auto_touched\nsave "
+        "nine_cards_laid\n"
         "press bt_cancle2\nholds layer_card 3\npress bt_auto_peipai\nholds layer_card 9\n"
         "press bt_outCard bt_qipai bt_cancelOutCard\nholds layer_card 9");
     EXPECT_THAT(sent, testing::ElementsAre("7d 6h 5d Jd 10h 9d 4d 3d 2d", "given up"));

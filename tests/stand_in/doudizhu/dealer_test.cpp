@@ -30,8 +30,11 @@ TEST(doudizhu_round, says_why_a_move_is_refused) {
 }
 
 TEST(doudizhu_round, two_call_and_rob_until_one_declines) {
-    const std::tuple<std::vector<int>, int, int, int> cases[] = {
-        {{1, 0}, 0, 1, 1}, {{0, 1, 0}, 1, 1, 1}, {{1, 1, 0}, 1, 2, 2}, {{1, 1, 1, 1}, 1, 4, 8}, {{0, 0}, -1, 0, 1}};
+    const std::tuple<std::vector<int>, int, int, int> cases[] = {{{1, 0}, 0, 1, 1},
+                                                                 {{0, 1, 0}, 1, 1, 1},
+                                                                 {{1, 1, 0}, 1, 2, 2},
+                                                                 {{1, 1, 1, 1}, 1, 4, 8},
+                                                                 {{0, 0}, -1, 0, 1}};
     for (const auto& [calls, landlord, conceded, times] : cases) {
         ddz_round round = dealt({"3", "4"});
         for (const int score : calls) ASSERT_FALSE(round.call(round.turn, score));
