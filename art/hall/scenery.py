@@ -26,7 +26,9 @@ def pictures():
     yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
 
     yield picture("hall_left_img.png", 352, 360, group(headland() + group(lighthouse(), 128, 300), 0, -246))
-    yield picture("hall_hua.png", 300, 220, gull(258, 186, 0.9, -8) + gull(206, 206, 0.55, 6))
+    yield picture("hall_hua.png", 300, 300, gull(258, 268, 0.9, -8) + gull(206, 288, 0.55, 6))
+    yield picture("hall_wordmark.png", 384, 72, wordmark(6, 62, 0.74))
+    yield picture("hall_boat.png", 84, 76, group(boat(), 42, 56))
     yield picture("hall_top_bg.png", 240, 80, rect(0, 0, 240, 80, 0, "url(#haze)"),
                   gradient("haze", "#FFF8EA55", "#FFF8EA00"))
     yield picture("hall_bottom_bg.png", 240, 112, rect(0, 0, 240, 112, 0, NEAR_SEA))

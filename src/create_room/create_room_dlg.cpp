@@ -5,12 +5,9 @@
 #include "core/games/catalogue.h"
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
-#include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/tell_player.h"
-#include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
-#include "core/wire/web_query.h"
 #include "create_room/create_room_panel.h"
 #include "create_room/events.h"
 #include "create_room/game_tabs.h"
@@ -18,6 +15,7 @@
 #include "engine/controls/scrolling.h"
 #include "engine/scene/text.h"
 #include "session/entry/room_entry.h"
+#include "session/web/ask.h"
 
 namespace lumora {
 
@@ -29,11 +27,10 @@ constexpr int with_room_cards = 2;  // `gameType`
 
 void save_floor_rule(const json& request, bool replaces) {
     lock_screen(10);
-    g_notifyer->request_http_event(
-        {.event_name = replaces ? "change_wanfa_event" : "create_wanfa_event",
-         .url = with_query(web_api() + "api/room/changeRule", {{"sid", get_my_sid()}}),
-         .method = "POST",
-         .data = "data=" + request.dump()});
+    g_notifyer->request_http_event({.event_name = replaces ? "change_wanfa_event" : "create_wanfa_event",
+                                    .url = in_my_session("api/room/changeRule"),
+                                    .method = "POST",
+                                    .data = "data=" + request.dump()});
 }
 
 }  // namespace
@@ -102,9 +99,11 @@ void CreateRoomDlg::select_tab(int game_id) {
 void CreateRoomDlg::updateGamePanel(bool isReset) {
     if (cur_game_panel) cur_game_panel->set_visible(false);
     auto& panel = gamepanel_list[cur_game_id];
-    if (!panel)
+    if (!panel) {
         panel =
             open<CreateRoomPanel>(get("game_panel"), cur_game_id, !clubData && !the_build().server_official);
+        if (panel) panel->bind_rows();
+    }
     cur_game_panel = panel;
     if (!panel) return;
     panel->set_visible(true);

@@ -13,7 +13,7 @@ namespace {
 constexpr color chosen_color{229, 68, 19}, plain_color{150, 109, 79}, listed_color{109, 76, 65};
 constexpr int faded = 110;
 
-void tell(const std::optional<refusal>& why) {
+void tell(const std::optional<objection>& why) {
     if (why && !why->text.empty()) show_finish_tip(why->text, why->seconds);
 }
 
@@ -35,7 +35,7 @@ CreateRoomPanel::CreateRoomPanel(int game_id, bool offers_robots) : chosen(game_
     use_root = true;
 }
 
-void CreateRoomPanel::opened() {
+void CreateRoomPanel::bind_rows() {
     root_node().set_size(parent()->size());
     arrange_layout(root_node());
     for (const rule_row& row : chosen.game().rows) {
@@ -53,7 +53,6 @@ void CreateRoomPanel::opened() {
         get("panel_robote").set_size({});
         get<list_view>("scroll_view").arrange();
     }
-    initCreate();
 }
 
 void CreateRoomPanel::initCreate() {

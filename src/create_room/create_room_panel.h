@@ -15,6 +15,7 @@ public:
 
     const rule_choices& choices() const { return chosen; }
 
+    void bind_rows();   // once it has its place
     void initCreate();  // shows the defaults
     void updateCacheData();
 
@@ -23,7 +24,6 @@ public:
     std::string layout;
 
 private:
-    void opened() override;
     node& option_node(const rule_row& row, int option = 1);
     void bind_buttons(const rule_row& row);
     void bind_toggle(const rule_row& row);

@@ -39,11 +39,11 @@ int rule_choices::value(const rule_row& row) const {
     return chosen == 0 ? row.off : row.options.at(chosen - 1).value;
 }
 
-std::optional<refusal> rule_choices::refused(const rule_row& row, int option) const {
+std::optional<objection> rule_choices::refused(const rule_row& row, int option) const {
     return option != 0 && row.refuses ? row.refuses(*this, option) : std::nullopt;
 }
 
-std::optional<refusal> rule_choices::choose(const rule_row& row, int option) {
+std::optional<objection> rule_choices::choose(const rule_row& row, int option) {
     if (auto why = refused(row, option)) return why;
     config[row.key] = option;
     if (option != 0 && !row.excludes.empty()) config[row.excludes] = 0;

@@ -19,10 +19,10 @@ public:
     int choice(const std::string& key) const;  // 0 for a row that the game lacks
     int value(const std::string& key) const;   // as it travels
     bool is_shown(const rule_row& row) const { return !row.shown || row.shown(*this); }
-    std::optional<refusal> refused(const rule_row& row, int option) const;
+    std::optional<objection> refused(const rule_row& row, int option) const;
 
     // Other rows give way to it. A refused option changes nothing.
-    std::optional<refusal> choose(const rule_row& row, int option);
+    std::optional<objection> choose(const rule_row& row, int option);
 
     void initCreate();       // the defaults
     void updateCacheData();  // what the cache has, over them

@@ -13,7 +13,7 @@ namespace {
 
 using options = std::vector<row_option>;
 using rows = std::vector<rule_row>;
-using verdict = std::optional<refusal>;
+using verdict = std::optional<objection>;
 
 constexpr int on = OPEN_C::OPEN, off = OPEN_C::CLOSE;
 constexpr int no_horse = 0, burst_horse = 99, number_horse = 100;
@@ -87,7 +87,7 @@ rule_row ghosts(std::span<const room_option> table) {
 }
 
 verdict needs_ghosts(const rule_choices& now, int) {
-    return now.value("guipai_index") == 0 ? verdict(refusal{}) : std::nullopt;
+    return now.value("guipai_index") == 0 ? verdict(objection{}) : std::nullopt;
 }
 
 rule_row no_ghost_double(int preset) {
@@ -105,8 +105,8 @@ rule_row no_ghost_bonus() {
         constexpr int doubled = 1;
         if (auto refused = needs_ghosts(now, option); refused || option == doubled) return refused;
         const int horses = now.value("horse_index");
-        if (horses == burst_horse) return refusal{doubled, "您已选中爆炸马选项，只能玩无鬼双倍玩法", 2};
-        if (horses == no_horse) return refusal{doubled, "您已选中无马选项，不能玩无鬼奖两马", 2};
+        if (horses == burst_horse) return objection{doubled, "您已选中爆炸马选项，只能玩无鬼双倍玩法", 2};
+        if (horses == no_horse) return objection{doubled, "您已选中无马选项，不能玩无鬼奖两马", 2};
         return {};
     };
     return row;
@@ -140,8 +140,8 @@ rule_row horses_follow_base() {
     row.grows = false;
     row.refuses = [](const rule_choices& now, int) -> verdict {
         const int horses = now.value("horse_index");
-        if (horses == burst_horse) return refusal{off, "选择爆炸马玩法就不能玩马跟底", 1};
-        if (horses == number_horse) return refusal{off, "选择数字马玩法就不能玩马跟底", 1};
+        if (horses == burst_horse) return objection{off, "选择爆炸马玩法就不能玩马跟底", 1};
+        if (horses == number_horse) return objection{off, "选择数字马玩法就不能玩马跟底", 1};
         return {};
     };
     return row;
@@ -170,7 +170,7 @@ rule_row thirteen_orphans() {
     rule_row row = multiplier("shisanyao_index", "select_shisanyao_beishu", "shiSanYao", "十三幺",
                               "touch_shisanyao", in_units({BET2, BET4, BET6}, "倍"), NO_OPEN);
     row.refuses = [](const rule_choices& now, int) {
-        return now.choice("daifeng_index") ? verdict(refusal{off, "选择不带风时，不能选十三幺"})
+        return now.choice("daifeng_index") ? verdict(objection{off, "选择不带风时，不能选十三幺"})
                                            : std::nullopt;
     };
     return row;
@@ -290,7 +290,7 @@ rule_row first_player() {
     row.refuses = [](const rule_choices& now, int option) {
         constexpr int four_players = 1, diamond_three = 1, winner = 2;
         const bool sound = option != diamond_three || now.choice("player_select_index") == four_players;
-        return sound ? std::nullopt : verdict(refusal{winner, "方块3先出必须要4人场", 1});
+        return sound ? std::nullopt : verdict(objection{winner, "方块3先出必须要4人场", 1});
     };
     return row;
 }

@@ -20,7 +20,7 @@ struct row_option {
 };
 
 // Why an option can't be had beside the other choices.
-struct refusal {
+struct objection {
     int instead = 0;        // what becomes of it where it was chosen already
     std::string text = {};  // none: the row takes no touches
     double seconds = 1.5;
@@ -43,7 +43,7 @@ struct rule_row {
     bool grows = true;          // under the finger
     std::string excludes = {};  // key of the toggle that goes off when this one goes on
     bool (*shown)(const rule_choices&) = nullptr;
-    std::optional<refusal> (*refuses)(const rule_choices&, int option) = nullptr;
+    std::optional<objection> (*refuses)(const rule_choices&, int option) = nullptr;
 };
 
 struct game_rows {

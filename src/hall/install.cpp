@@ -5,9 +5,9 @@
 #include "hall/data/again_view.h"
 #include "hall/data/hall_data.h"
 #include "hall/data/hall_routes.h"
+#include "hall/dialogs/identification_view.h"
 #include "hall/feature_manager.h"
-#include "hall/plain_hall.h"
-#include "session/web/routes.h"
+#include "hall/lobby/hall_view.h"
 
 namespace lumora {
 
@@ -19,15 +19,23 @@ void stage_with(state_parts& parts, node& scene) {
     parts.show<View>(scene);
 }
 
+void forget_last_run() {
+    gt::forget_coin_levels();
+    gt::firstEnterHall = gt::isFirstGpsHall = false;
+    gt::hall_setting_reqest = 0;
+}
+
 }  // namespace
 
 void install_hall(module_hooks& hooks) {
-    gt::forget_coin_levels();
-    for (auto enter : {enter_entry_routes, enter_failure_routes, enter_record_routes, enter_coin_routes})
+    forget_last_run();
+    for (auto enter : {enter_entry_routes, enter_failure_routes, enter_player_routes, enter_record_routes,
+                       enter_coin_routes, enter_dormant_routes})
         enter(routes());
     hooks.make.feature_mgr = [] { return std::make_shared<feature_manager>(); };
-    hooks.hall = stage_with<plain_hall>;
+    hooks.hall = stage_with<hall_view>;
     hooks.again = stage_with<again_view>;
+    hooks.open.identification_view = identification_view::show_in;
 }
 
 }  // namespace lumora

@@ -1,4 +1,4 @@
-// What this module brings to the client: the hall state.
+// What this module brings to the client: the hall and again states, their routes, and the feature switches.
 #pragma once
 
 #include "core/app/hooks.h"

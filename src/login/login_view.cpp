@@ -14,6 +14,7 @@
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "launch/start/harbour.h"
+#include "login/leave_app.h"
 #include "login/login_requests.h"
 #include "session/web/common_data.h"
 #include "widgets/notices.h"
@@ -105,7 +106,7 @@ void login_view::hear_buttons() {
     on_check("auto_check_agree", [this](bool yes) { agree(yes); });
     on_press("text_touch_1", [this] { open_user_agreement(root_node()); });
     on_press("text_touch_2", [this] { open_privacy_policy(root_node()); });
-    gt::addKeyBoardBackListener(*this, [this] { leave_app(); });
+    gt::addKeyBoardBackListener(*this, offer_to_leave_app);
 }
 
 void login_view::show_ways_in() {
@@ -191,13 +192,6 @@ void login_view::log_in_again() {
         else
             request_login(login_url(last));
     });
-}
-
-void login_view::leave_app() {
-    if (ChannelMgr->isChannle(C_ID::vivo)) return ChannelMgr->bridge.vivo_exit();
-    events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
-                                            .text = "亲，是否退出游戏？",
-                                            .confirm = [] { hooks().phone.exit(); }});
 }
 
 }  // namespace lumora

@@ -28,7 +28,6 @@ private:
 
     void test_login();
     void log_in_again();
-    void leave_app();
 };
 
 }  // namespace lumora

@@ -10,6 +10,7 @@ namespace lumora {
 inline constexpr event<> ui_notify_update_coin{"ui_notify_update_coin"};
 inline constexpr event<> ui_notify_update_diamond{"ui_notify_update_diamond"};
 inline constexpr event<> ui_notify_update_ticket{"ui_notify_update_ticket"};
+inline constexpr event<> ui_notify_recharge{"ui_notify_recharge"};  // what he has paid in so far
 
 // ---- the shop
 

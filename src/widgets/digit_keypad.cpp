@@ -25,7 +25,7 @@ void digit_keypad::opened() {
 }
 
 void digit_keypad::type(char digit) {
-    if (code.size() >= rules.longest) return;
+    if (code.size() >= rules.longest) return rules.if_full ? rules.if_full() : void();
     code += digit;
     node& area = get("Panel_num");
     auto& shown = static_cast<label&>(area.adopt(get<label>("label_num").clone(), 10));

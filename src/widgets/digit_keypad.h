@@ -15,6 +15,7 @@ struct keypad_rules {
     std::size_t longest = 10;
     bool ok_closes = true;             // else whoever hears the answer does
     std::function<void()> if_empty{};  // for OK without a digit; the keypad then stays
+    std::function<void()> if_full{};   // for a digit too many
 };
 
 class digit_keypad : public view {

@@ -8,15 +8,15 @@
 
 namespace lumora {
 
-inline void open_user_agreement(node& root) {
+inline void open_user_agreement(node& root, const char* title = "游戏用户协议") {
     gt::openUrlWebView(
         g_client.UserAgreementUrl.empty() ? the_build().UserAgreementUrl : g_client.UserAgreementUrl, root,
-        "游戏用户协议");
+        title);
 }
 
-inline void open_privacy_policy(node& root) {
+inline void open_privacy_policy(node& root, const char* title = "隐私保护指引") {
     gt::openUrlWebView(g_client.PrivacyUrl.empty() ? the_build().PrivacyUrl : g_client.PrivacyUrl, root,
-                       "隐私保护指引");
+                       title);
 }
 
 }  // namespace lumora

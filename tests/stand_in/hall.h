@@ -44,9 +44,10 @@ public:
     std::deque<kept_room> records;              // oldest first
     // Somebody came or left, a round began or ended, or the room has closed.
     std::function<void(const stand_in_room&)> on_room_change;
-    int my_id = 1001;  // the player whom the next log-in finds
-    int my_room = 0;   // where he sits, or was told to go; a number that is no room's: it is gone
-    int my_game = 0;   // that room's
+    std::function<void(const kept_room&)> on_round_kept;  // its last one is new
+    int my_id = 1001;                                     // the player whom the next log-in finds
+    int my_room = 0;  // where he sits, or was told to go; a number that is no room's: it is gone
+    int my_game = 0;  // that room's
 
     bool heartbeats = true;  // of both socket servers
 

@@ -6,10 +6,11 @@
 #include <csignal>
 #include <iostream>
 
+#include "core/games/catalogue.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"
 #include "stand_in/activities/activities.h"
-#include "stand_in/hall.h"
+#include "stand_in/lobby/lobby.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -23,6 +24,16 @@ void become(std::vector<std::string> words) {
     ::execv(arguments[0], arguments.data());
     std::cerr << "can't start " << words[0] << '\n';
     ::_exit(127);
+}
+
+// Those that no screen shows.
+void tell_replay_codes(stand_in_hall& hall) {
+    std::cout << "A stranger's round has the replay code " << strangers_round(hall) << "." << std::endl;
+    hall.on_round_kept = [](const kept_room& room) {
+        if (is_coin_game(room.gameId))
+            std::cout << "That coin round has the replay code " << room.rounds.back().playBackCode << "."
+                      << std::endl;
+    };
 }
 
 // Serves until the client has ended; its exit code.
@@ -65,6 +76,7 @@ int main(int count, char** words) {
           "invite_share_picture_url=" + hall.web.url("/pictures/goods/present-0.png")})
         client.insert(client.end(), {"--set", setting});
     std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n" << std::flush;
+    tell_replay_codes(hall);
     const pid_t child = ::fork();
     if (child == 0) {
         std::signal(SIGINT, SIG_DFL);

@@ -1,6 +1,8 @@
 // Finding, making and entering rooms over the web API, which sends the client on to the game server.
+#include "core/games/catalogue.h"
+#include "core/games/game_rules.h"
 #include "core/wire/read_json.h"
-#include "stand_in/hall.h"
+#include "stand_in/lobby/lobby.h"
 
 namespace lumora {
 
@@ -8,44 +10,67 @@ using nlohmann::json;
 
 namespace {
 
-// A form body holds the JSON as it is; a query holds it encoded.
-json asked(const web_question& question) {
-    const std::string_view body = question.body;
-    const auto text =
-        body.starts_with("data=") ? body.substr(5) : std::string_view(question.query.at("data"));
-    return json::parse(text);
+int room_cards_for(int game_id, const json& gameInfo) {
+    const int length = read_int(gameInfo, "round", 1);
+    return gt::isDDZGame(game_id) ? length + 1 : std::min(length, 3);
 }
 
-web_reply told(const json& answer) { return {answer.dump()}; }
-
-web_reply sent_to(stand_in_hall& hall, const stand_in_room& room) {
-    hall.my_room = room.tableId;
-    hall.my_game = room.gameId;
-    return told(
-        {{"code", 200}, {"tableId", room.tableId}, {"gameId", room.gameId}, {"addr", hall.game_server()}});
+json look_up(stand_in_hall& hall, const web_question& question) {
+    const auto room = hall.rooms.find(read_int(entry_asked(question), "tableId"));
+    if (room == hall.rooms.end()) return refused("房间不存在");
+    return {{"code", 200}, {"tableId", room->first}, {"gameId", room->second.gameId}};
 }
 
-web_reply join(stand_in_hall& hall, const web_question& question) {
-    const auto room = hall.rooms.find(read_int(asked(question), "tableId"));
-    if (room == hall.rooms.end()) return told({{"code", 500}, {"msg", "房间不存在"}});
-    return sent_to(hall, room->second);
+json join(stand_in_hall& hall, const web_question& question) {
+    const int number = read_int(entry_asked(question), "tableId");
+    if (!hall.rooms.contains(number)) return refused("房间不存在");
+    const json seated = still_seated(hall);
+    return seated.is_null() ? sent_to(hall, hall.rooms.at(number)) : seated;
 }
 
-web_reply create(stand_in_hall& hall, const web_question& question) {
-    const json wish = asked(question);
-    const int number = hall.rooms.empty() ? 100001 : hall.rooms.rbegin()->first + 1;
-    hall.rooms[number] = {
-        .tableId = number, .gameId = read_int(wish, "gameId"), .gameInfo = read_object(wish, "gameInfo")};
-    return sent_to(hall, hall.rooms[number]);
+json create(stand_in_hall& hall, const web_question& question) {
+    if (json seated = still_seated(hall); !seated.is_null()) return seated;
+    const json wish = entry_asked(question);
+    const int game_id = read_int(wish, "gameId");
+    const json rules = game_rules(wish.value("gameInfo", json::object())).as_json();
+    const int cost = room_cards_for(game_id, rules);
+    if (hall.me().diamond < cost) return refused("房卡不足");
+    hall.me().diamond -= cost;
+    return sent_to(hall, open_room(hall, {.gameId = game_id, .gameInfo = rules, .owner = hall.my_id}));
 }
 
 }  // namespace
 
+json entry_asked(const web_question& question) {
+    return json::parse(question.body.starts_with("data=") ? question.body.substr(5)
+                                                          : question.query.at("data"));
+}
+
+json still_seated(stand_in_hall& hall) {
+    constexpr int seated_elsewhere = 4003;
+    for (const auto& [number, room] : hall.rooms) {
+        if (room.seat_of(hall.my_id) < 0) continue;
+        json answer = sent_to(hall, room);
+        answer.update(
+            {{"code", seated_elsewhere}, {"msg", "您还在房间" + std::to_string(number) + "中，是否返回？"}});
+        return answer;
+    }
+    return {};
+}
+
+json sent_to(stand_in_hall& hall, const stand_in_room& room) {
+    send_client_to(hall, room);
+    json answer = {
+        {"code", 200}, {"tableId", room.tableId}, {"gameId", room.gameId}, {"addr", hall.game_server()}};
+    if (room.agId) answer["agId"] = room.agId;
+    return answer;
+}
+
 void serve_rooms(stand_in_hall& hall) {
-    for (const char* path : {"/api/table/getTableInfo", "/api/table/join"})
-        hall.web.answer(path, [&hall](const web_question& question) { return join(hall, question); });
-    for (const char* path : {"/api/table/create", "/api/table/quickJoin", "/api/table/coinjoin"})
-        hall.web.answer(path, [&hall](const web_question& question) { return create(hall, question); });
+    serve_json(hall, "/api/table/getTableInfo", look_up);
+    serve_json(hall, "/api/table/join", join);
+    serve_json(hall, "/api/table/create", create);
+    serve_json(hall, "/api/table/quickJoin", create);
 }
 
 }  // namespace lumora

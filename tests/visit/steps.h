@@ -23,6 +23,8 @@ const std::vector<visit_step>& screen_steps();
 const std::vector<visit_step>& phone_steps();
 // The stand-in servers, and what becomes of the links to them.
 const std::vector<visit_step>& server_steps();
+// The way to a lobby that is free of dialogs.
+const std::vector<visit_step>& lobby_steps();
 // A table of the stand-in hall, its bots, and playing at it.
 const std::vector<visit_step>& table_steps();
 // Single moves and cards of the player there.

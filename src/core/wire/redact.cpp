@@ -1,5 +1,7 @@
 #include "core/wire/redact.h"
 
+#include "engine/net/http.h"
+
 #include <charconv>
 #include <nlohmann/json.hpp>
 
@@ -20,21 +22,6 @@ constexpr std::string_view session_paths[] = {"/client/", "/pic/check/"};
 std::string lower(std::string_view text) {
     std::string out(text);
     for (char& c : out) c = char(std::tolower(static_cast<unsigned char>(c)));
-    return out;
-}
-
-std::string url_decode(std::string_view text) {
-    std::string out;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned char byte = 0;
-        const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() &&
-            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2)
-            i += 2;
-        else
-            byte = text[i];
-        out += char(byte);
-    }
     return out;
 }
 

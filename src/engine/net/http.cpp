@@ -1,5 +1,7 @@
 #include "engine/net/http.h"
 
+#include <charconv>
+
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -153,6 +155,21 @@ void http_client::abort(handle which) {
 }
 
 const std::filesystem::path& http_client::ca_file() const { return self->transfers.ca_file; }
+
+std::string url_decode(std::string_view text) {
+    std::string out;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() &&
+            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2)
+            i += 2;
+        else
+            byte = text[i];
+        out += char(byte);
+    }
+    return out;
+}
 
 std::string url_encode(std::string_view text) {
     constexpr auto digits = "0123456789ABCDEF";

@@ -76,5 +76,6 @@ http_client& web();
 
 // For one value in an address or a form: all but letters, digits and -._~ as %XX.
 std::string url_encode(std::string_view text);
+std::string url_decode(std::string_view text);
 
 }  // namespace lumora

@@ -17,7 +17,7 @@
 #include "hall/events.h"
 #include "session/entry/update_manager.h"
 #include "session/links/network.h"
-#include "session/web/routes.h"
+#include "session/web/ask.h"
 
 namespace lumora {
 
@@ -99,11 +99,7 @@ void requestHallCoinConfig(int game_id, bool announce) {
                                                       {{"gameId", game_id}, {"sid", get_my_sid()}})});
 }
 
-void requestHallHbConfig() {
-    g_notifyer->request_http_event(
-        {.event_name = "hall_coin_hb_event",
-         .url = with_query(web_api() + "api/table/getCoinGameIdByOpenActivity", {{"sid", get_my_sid()}})});
-}
+void requestHallHbConfig() { ask_web("hall_coin_hb_event", "api/table/getCoinGameIdByOpenActivity"); }
 
 void start_coin_limite(int game_id) {
     lastCoinTableLimite.insert(game_id);

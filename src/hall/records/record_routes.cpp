@@ -37,10 +37,6 @@ Subject subject_of(const http_response& answer) {
     return subject ? *subject : Subject{};
 }
 
-void tell_its_msg(const http_response& answer) {
-    show_box(read_text(answer.response_data, "msg"), fairy_type::cry);
-}
-
 void coin_ranks(const http_response& answer) {
     coin_rank_page page{subject_of<page_request>(answer), {}};
     for (const json& row : read_list(answer.response_data, "data"))
@@ -93,10 +89,10 @@ void request_contest(contest_query query) { ask_for_contest("club_hall_match_ran
 void enter_record_routes(route_table& table) {
     table.on_success("hall_rank_list_event", coin_ranks);
     table.on_success("club_check_match_rank_event",
-                     tested(relay(ui_notify_check_match_rank_success), tell_its_msg));
-    table.on_success("club_hall_match_rank_event", tested(contest_ranks, tell_its_msg));
+                     tested(relay(ui_notify_check_match_rank_success), tell_msg));
+    table.on_success("club_hall_match_rank_event", tested(contest_ranks, tell_msg));
 
-    table.on_success("request_get_recordcoin_event", tested(coin_records, tell_its_msg));
+    table.on_success("request_get_recordcoin_event", tested(coin_records, tell_msg));
     table.on_success("battle_room_list_event", parse_by(battle_room_response));
     table.on_success("battle_room_coin_list_event", parse_by(battle_room_coin_response));
     table.on_success("battle_record_share_event", parse_by(battle_share_response));

@@ -126,11 +126,11 @@ void battle_room_response(const json& answer) {
                    {read_numbered(data, "recordTable_", size, read_own_room), size});
 }
 
-void battle_club_response(const json& data, event<club_records> raised) {
-    events().raise(raised, {.items = read_numbered(data, "recordTable_", most_club_rooms, read_club_room),
-                            .winner_num = read_int(data, "winNum"),
-                            .score = read_integer(data, "score"),
-                            .playCount = read_int(data, "playCount")});
+club_records read_club_records(const json& data) {
+    return {.items = read_numbered(data, "recordTable_", most_club_rooms, read_club_room),
+            .winner_num = read_int(data, "winNum"),
+            .score = read_integer(data, "score"),
+            .playCount = read_int(data, "playCount")};
 }
 
 void battle_record_response(const json& answer, int room_seq) {

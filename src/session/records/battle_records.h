@@ -4,8 +4,6 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-#include "engine/scene/events.h"
-
 namespace lumora {
 
 struct player_score {
@@ -75,9 +73,10 @@ struct coin_room_records {
 // Ends in ui_notify_update_record_list, or in a box. `queryId`: the club member whose room it is.
 void request_record_rounds(int room_seq, std::optional<int> queryId = {});
 
+club_records read_club_records(const nlohmann::json& data);
+
 // Each reads an answer and raises its list.
 void battle_room_response(const nlohmann::json& answer);
-void battle_club_response(const nlohmann::json& data, event<club_records> raised);
 void battle_record_response(const nlohmann::json& answer, int room_seq);
 void battle_room_coin_response(const nlohmann::json& answer);
 

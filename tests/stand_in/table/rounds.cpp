@@ -151,6 +151,7 @@ void stand_in_table::keep_round() {
     for (const table_seat& place : places) round.scores.push_back(place.currentScore);
     kept->rounds.push_back(std::move(round));
     kept->users = users();
+    if (hall.on_round_kept && !plays_out) hall.on_round_kept(*kept);
 }
 
 void stand_in_table::finish() {

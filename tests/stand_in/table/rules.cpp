@@ -51,7 +51,7 @@ json default_rules(int game_id) {
 }
 
 json coin_rules(int game_id, int level) {
-    level = std::clamp<int>(level, TABLE_TYPE::little, TABLE_TYPE::higher);
+    level = std::clamp<int>(level, 0, std::size(coin_levels) - 1);
     const coin_level& stakes = coin_levels[level];
     json rules = room_card_rules(gt::getFkGameId(game_id));
     rules.erase("round");

@@ -12,7 +12,8 @@ struct coin_level {
 };
 
 // By `tableType`, the same in every game.
-inline constexpr coin_level coin_levels[] = {{100, 50, 1000}, {300, 150, 5000}, {1000, 500, 15000}};
+inline constexpr coin_level coin_levels[] = {
+    {100, 50, 1000}, {300, 150, 5000}, {1000, 500, 15000}, {3000, 1500, 50000}};
 
 // Those of a fresh create dialog; for a coin game those of its first level.
 nlohmann::json default_rules(int game_id);

@@ -1,0 +1,73 @@
+// Answers about the player himself: what he has, who he is, his phone, and what he shares.
+#include "activities/events.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/read_json.h"
+#include "hall/data/hall_routes.h"
+#include "hall/events.h"
+#include "host/device/lua_bridge.h"
+#include "session/web/phone_codes.h"
+#include "session/web/routes.h"
+#include "shop/events.h"
+#include "widgets/sharing.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+void store_balances(const http_response& answer) {
+    const json& all = answer.response_data;
+    if (!all.contains("data") || !all["data"].is_object()) return;
+    set_my_sign(read_text(all, "sign"));
+    set_my_coin(all["data"]);
+    set_charge_state(all["data"]);
+    if (get_charge_state() > 0) events().raise(ui_notify_wealmall_recharge_ok);
+    for (auto changed : {ui_notify_update_coin, ui_notify_update_diamond, ui_notify_bank_update_coin,
+                         ui_notify_update_ticket, ui_notify_recharge, ui_notify_updateUserDataBack,
+                         ui_notify_update_newRedPacket, ui_notify_my_roomCount})
+        events().raise(changed);
+}
+
+void name_is_proved(const http_response& answer) {
+    events().raise(ui_notify_show_identification_bt, {.isshow = false});
+    show_box(read_text(answer.response_data, "data"), fairy_type::smile,
+             [] { events().raise(ui_notify_close_identification_view); });
+}
+
+void name_is_not_proved(const http_response& answer) {
+    show_box(read_text(answer.response_data, "data"), fairy_type::cry);
+}
+
+}  // namespace
+
+shared_link read_shared_link(const json& download) {
+    return {read_text(download, "title"), read_text(download, "content"), read_text(download, "app_url"),
+            read_text(download, "img_path")};
+}
+
+success_route share_card(bool timeline, std::function<void()> shared) {
+    return [timeline, shared](const http_response& answer) {
+        lock_for_wechat();
+        const shared_link card = read_shared_link(answer.response_data);
+        if (card.url.empty()) return show_box("获取分享数据失败");
+        g_lua_bridge->wx_share_image(card, timeline, [shared] {
+            unlock_screen();
+            if (shared) shared();
+        });
+    };
+}
+
+void enter_player_routes(route_table& table) {
+    table.on_success("request_coin_event", store_balances);
+    table.on_success("request_getuser_info_event", relay_answer(ui_notify_getuser_info_success));
+    table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
+    table.on_success("get_identification_event", tested(name_is_proved, name_is_not_proved));
+    for (const char* id : {"request_get_im_code_event", "request_get_im_code_image", "get_verify_code_event",
+                           "phone_bind_event"})
+        table.on_success(id, hear_phone_answer);
+    table.on_success("open_wx_friends", share_card(false));
+}
+
+}  // namespace lumora

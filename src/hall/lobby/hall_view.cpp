@@ -1,0 +1,152 @@
+#include "hall/lobby/hall_view.h"
+
+#include "core/app/client.h"
+#include "core/app/launch_tools.h"
+#include "core/app/notify_center.h"
+#include "core/app/profile.h"
+#include "core/games/catalogue.h"
+#include "core/player/red_points.h"
+#include "core/player/room_users.h"
+#include "core/player/storage_keys.h"
+#include "core/player/stored_settings.h"
+#include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
+#include "core/views/buttons.h"
+#include "core/views/screen_adapter.h"
+#include "core/views/tell_player.h"
+#include "core/views/texts.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/web_query.h"
+#include "create_room/game_tabs.h"
+#include "engine/scene/picture.h"
+#include "engine/scene/text.h"
+#include "hall/coins/coin_levels.h"
+#include "hall/records/record_lists.h"
+#include "host/device/lua_bridge.h"
+#include "host/stores/channel_manager.h"
+#include "login/leave_app.h"
+#include "mail/mail_manager.h"
+#include "session/web/awards.h"
+#include "shop/settings_document.h"
+#include "widgets/notices.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr int lobbies_a_document = 5;
+constexpr const char* update_view_last_num = "update_view_last_num";
+
+// Once the lobby stands, and whether or not it still does.
+void ask_the_phone() {
+    if (!g_lua_bridge) return;
+    if (!std::exchange(gt::isFirstGpsHall, true)) g_lua_bridge->open_location();
+    ChannelMgr->checkShopOrder(true);
+}
+
+}  // namespace
+
+hall_view::hall_view()
+    : layout(ChannelMgr->isChannle(C_ID::yyb) ? "common/hall_view/hall_empty_yyb"
+                                              : "common/hall_view/hall_empty"),
+      fast_game_id(game_among(gt::getCoinAllGameIDs(), user_get_data(coin_last_game_id, 0))) {}
+
+void hall_view::opened() {
+    show_notices(*this, {.enters_rooms = true, .knows_strong_locks = true});
+    hear_player();
+    hear_wishes();
+    hear_refusals();
+    hear_coin_games();
+    init_ui();
+    clear_room_info();
+    set_user_info();
+    land();
+    refreshMyUserInfo();
+    add_balances();
+    events().raise(ui_notify_open_record_list_view);
+    add_effect();
+    g_audio->play_music();
+    updateMailTip(0);
+    updateRewardTips(0, 0, 0);
+    gt::addKeyBoardBackListener(*this, offer_to_leave_app);
+    set_text("label_version", "版本号:" + Launcher::getGameVersion());
+    the_clock().after(1, ask_the_phone);
+    add_red_packet();
+    if (is_iphonex()) {
+        gt::setadaptationSize(get("im_top_bg"), 50);
+        gt::setadaptationPos(get("center_left"), 40);
+    }
+    gt::request_task_reward();
+    updateRightBtn();
+    updateLeftBtn();
+}
+
+void hall_view::set_user_info() {
+    show_portrait(get<image>("im_head_view"), get_my_id());
+    api_show_StringWithEllipsis(get<label>("label_nickname"), get_my_name(), 28, 140);
+    set_text("label_id", "ID:" + std::to_string(get_my_id()));
+}
+
+// ---- back to where the player came from
+
+void hall_view::land() {
+    if (g_client.last_agId > 0)
+        hooks().open.club_view(root_node());
+    else if (is_coin_game(g_client.game_id))
+        check_coin_game(g_client.game_id);
+    else
+        refreshHallUrl();
+}
+
+// A club reopens its own records.
+void hall_view::reopen_records() {
+    const int room_seq = g_notes.user_record_room_idx;
+    if (!g_notes.mine_see_other_record && room_seq == 0) return;
+    if (g_client.last_agId > 0 || user_get_data(last_agId_key, 0) > 0) return;
+
+    open<battle_room_list>(root_node());
+    if (std::exchange(g_notes.mine_see_other_record, false))
+        return events().raise(ui_notify_open_battle_look_up_view);
+    open<battle_record_list>(root_node(), room_seq);
+    lock_screen("正在加载录像数据，请稍等...", 5);
+    request_record_rounds(room_seq);
+}
+
+// ---- what it asks for
+
+void hall_view::refreshHallUrl() {
+    if (std::exchange(has_request, true)) return;
+    request_notice();
+    if (!the_profile().is_desktop() && g_client.Gps_states)
+        g_notifyer->request_http_event(
+            {.event_name = "location_response",
+             .url = with_query(game_gps_url + "getPos", {{"userId", get_my_id()}, {"sid", get_my_sid()}})});
+    request_unread_count();
+}
+
+void hall_view::refreshMyUserInfo() {
+    if (std::exchange(requestMyLimite, true)) return;
+    after(5, [this] { requestMyLimite = false; });
+    request_balances();
+}
+
+void hall_view::request_notice() {
+    if (!gt::settingResponse || gt::hall_setting_reqest >= lobbies_a_document) {
+        gt::hall_setting_reqest = 0;
+        request_settings();
+    } else {
+        showNoticeStr(gt::settingResponse->gameNotice);
+    }
+    ++gt::hall_setting_reqest;
+}
+
+void hall_view::take_settings() {
+    if (!gt::settingResponse) return;
+    showNoticeStr(gt::settingResponse->gameNotice);
+    const int version = gt::settingResponse->updateVersion.value_or(0);
+    if (version <= 0 || version == user_get_data(update_view_last_num, 0)) return;
+    dialogs.announce_update();
+    user_storage_data(update_view_last_num, version);
+}
+
+}  // namespace lumora
