@@ -21,6 +21,7 @@ node& add_copy(node& to, const node& model, const std::string& name, vec2 at) {
 }  // namespace
 
 void game_chatting::opened() {
+    checkIpaScale(0.9f);
     listen(frame_notify_close_chatting, [this] { remove(); });
     on_press("auto_bt_phrase", [this] { add_chat_phrase(); });
     on_press("auto_bt_expression", [this] { add_chat_expression(); });
@@ -58,8 +59,9 @@ void game_chatting::add_faces(node& to, rect area, int columns, float row_height
     const vec2 step{area.size.width / float(columns), -row_height};
     for (int face = 0; face < face_count; ++face) {
         const vec2 cell{float(face % columns), float(face / columns + 1)};
-        node& item = add_copy(to, model, "face_" + std::to_string(face),
-                              area.origin + vec2{0, area.size.height} + step * cell);
+        node& item =
+            add_copy(to, model, "face_" + std::to_string(face),
+                     area.origin + vec2{(step.x - model.size().width) / 2, area.size.height} + step * cell);
         auto& picture = get<image>(item, "im_expression");
         picture.show_picture(
             "game_common/game_chatting/expression/super_face_0" + std::to_string(face) + ".png", true);

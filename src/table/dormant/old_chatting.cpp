@@ -30,7 +30,7 @@ void old_chatting::show_faces() {
     list.content().remove_children();
     auto& ground = list.content().add<image>("game_common/game_chatting/im_imagebg_poker.png");
     ground.set_anchor({0, 0});
-    ground.set_size({list.size().width - 10, 224});
+    ground.set_size({list.size().width, 224});
     list.set_content_size(ground.size());
     add_faces(list.content(), ground.bounds(), 5, ground.size().height / 2);
 }
