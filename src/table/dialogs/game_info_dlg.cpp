@@ -4,6 +4,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
+#include "engine/controls/layout.h"
 
 namespace lumora {
 
@@ -58,6 +59,7 @@ void game_info_dlg::show_rules() {
     node& panel = get("auto_bg");
     const float unused = lowest - get("text" + std::to_string(rule_slots)).position().y;
     panel.set_size({panel.size().width, panel.size().height - unused});
+    arrange_layout(panel);
 }
 
 }  // namespace lumora
