@@ -3,6 +3,8 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "engine/sound/sound.h"
+#include "engine/system/census.h"
 #include "engine/system/clock.h"
 #include "session/links/network.h"
 #include "stand_in/hall.h"
@@ -210,6 +212,43 @@ TEST_F(table_frame, no_flag_outlives_its_table) {
     begin_table({});
     EXPECT_FALSE(g_table.user_change_table);
     EXPECT_FALSE(round_result_pending());
+}
+
+// ---- whatever goes on
+
+const std::string busy_table = "bot 1 say 1\nbot 2 throw 4 1\nbot 1 speak 2\nbot 2 apply\n";
+
+TEST_P(on_each_carrier, lost_links_double_nothing) {
+    sit(GetParam());
+    start_round();
+    go("bot all wait");
+    const auto cut_and_settle = [&] {
+        go(busy_table + "link game drops\nwait 4\nbot 1 vote no\npress bt_kown\nwait 6");
+        return std::tuple(alive.nodes, alive.listeners, alive.timers);
+    };
+    const auto first = cut_and_settle();
+    EXPECT_EQ(cut_and_settle(), first);
+}
+
+TEST_P(on_each_carrier, leaving_in_the_thick_of_it_leaves_no_timer_sound_or_lock) {
+    const auto what_is_left = [&] {
+        go("wait 0.1");
+        for (const auto& sound : sounds().playing())
+            EXPECT_TRUE(sound.looping || sound.volume == 0) << sound.file;
+        EXPECT_EQ(count("loading"), 0);
+        go("wait 5");
+        return std::pair(alive.listeners, alive.timers);
+    };
+    sit(GetParam());
+    start_round();
+    go("bot all wait\n" + busy_table);
+    lock_screen(100);
+    g_notifyer->quit_game_state();
+    const auto after_a_busy_table = what_is_left();
+
+    g_notifyer->replace_app_scene(app_state::game);  // and left before its view has opened
+    g_notifyer->replace_app_scene(app_state::hall);
+    EXPECT_EQ(what_is_left(), after_a_busy_table);
 }
 
 // ---- the probe
