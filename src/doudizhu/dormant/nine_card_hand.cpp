@@ -50,13 +50,6 @@ void nine_card_hand::refresh_hand_card() {
 
 // ---- the selection
 
-card_bytes nine_card_hand::selected() const {
-    card_bytes raised;
-    for (const zp_card* card : cards_in(layer_card))
-        if (card->is_stand_up()) raised.push_back(card->get_data());
-    return raised;
-}
-
 void nine_card_hand::select(const card_bytes& chosen) {
     for (zp_card* card : cards_in(layer_card))
         std::ranges::count(chosen, card->get_data()) ? card->stand_up() : card->sit_down();

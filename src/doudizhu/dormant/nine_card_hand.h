@@ -2,7 +2,7 @@
 // is held comes loose and follows the finger. Owned by the screen, which says what becomes of it.
 #pragma once
 
-#include "table/cards/card_rows.h"
+#include "table/cards/card_selection.h"
 
 namespace lumora::ddz {
 
@@ -25,7 +25,7 @@ public:
     void remove(int card) { std::erase(cur_cards, card); }
     void refresh_hand_card();  // with nothing raised
 
-    card_bytes selected() const;
+    card_bytes selected() const { return raised_in(layer_card); }
     void select(const card_bytes& chosen);
 
 private:

@@ -56,7 +56,7 @@ void card_selection::forget_swipe() {
     move_chong_value.clear();
 }
 
-card_bytes card_selection::getSelectCards() const {
+card_bytes raised_in(const node& box) {
     card_bytes chosen;
     for (const zp_card* card : cards_in(box))
         if (card->is_stand_up()) chosen.push_back(card->get_data());

@@ -7,6 +7,8 @@
 
 namespace lumora {
 
+card_bytes raised_in(const node& box);  // from left to right
+
 class card_selection {
 public:
     // After each touch has had its effect. `on_card`: it ended on one.
@@ -23,7 +25,7 @@ public:
     void on_select(vec2 at);
     void forget_swipe();
 
-    card_bytes getSelectCards() const;            // from left to right
+    card_bytes getSelectCards() const { return raised_in(box); }
     void select_cards(const card_bytes& chosen);  // these stand, all others sit
     void sit_dowmcards() { select_cards({}); }
 
