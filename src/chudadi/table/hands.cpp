@@ -94,6 +94,7 @@ void hands::show_leader(int panel) {
     if (leader_mark) leader_mark->remove();
     zp_card& mark = add_card(portrait(panel), diamond_3);
     mark.set_name("leader_mark");
+    mark.set_global_order(1);  // the own portrait lies behind the hand
     mark.set_scale(0.5f);
     mark.set_position({25, panel == top_panel ? -80.f : 80.f});
     mark.run(sequence(wait(0.1), move_to(0.5, {25, 0}), remove_self()));
