@@ -3,9 +3,11 @@
 #include "chudadi/rules/cards.h"
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
+#include "core/player/user_cache.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/time_text.h"
 #include "core/wire/read_json.h"
+#include "hall/dialogs/hall_user_info_view.h"
 #include "table/cards/recorded_hands.h"
 #include "table/dialogs/game_info_dlg.h"
 
@@ -60,7 +62,13 @@ void record_view::uninit() {
     clock.stop();
 }
 
-void record_view::wire_portraits() {}
+void record_view::wire_portraits() {
+    for (const room_user& user : get_room_users_info())
+        if (const int panel = panel_of(user.position))
+            on_press("auto_user_portrait_" + std::to_string(panel), [this, id = user.userId] {
+                open<hall_user_info_view>(root_node(), id, UserCacheMgr.getUserByID(id).nickName);
+            });
+}
 
 void record_view::show_step(const record_step& step) {
     const nlohmann::json& entry = step.cur_step_data;
