@@ -9,6 +9,7 @@ void wait_at_a_table(benchmark::State& state) {
     constexpr double seconds = 10;
     scripted_client client({.package = LUMORA_PACKAGE});
     client.run("table CDD alone\nwait 3");
+    run_live(1);  // everything is drawn and at rest
     for (auto _ : state) {
         const auto before = the_screen().drawn().frames_drawn;
         const double used = processor_seconds(CLOCK_PROCESS_CPUTIME_ID);
