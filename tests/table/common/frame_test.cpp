@@ -1,4 +1,5 @@
 #include "core/app/client.h"
+#include "core/app/hooks.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
@@ -243,6 +244,7 @@ TEST_P(on_each_carrier, leaving_in_the_thick_of_it_leaves_no_timer_sound_or_lock
     start_round();
     go("bot all wait\n" + busy_table);
     lock_screen(100);
+    hooks().hall = [](state_parts&, node&) {};  // the lobby has timers and sounds of its own
     g_notifyer->quit_game_state();
     const auto after_a_busy_table = what_is_left();
 
