@@ -1,0 +1,225 @@
+#include "club/lobby/club_view.h"
+
+#include <nlohmann/json.hpp>
+
+#include "club/events.h"
+#include "club/lobby/last_club.h"
+#include "club/protocol/requests.h"
+#include "club/records/record_trail.h"
+#include "core/app/client.h"
+#include "core/app/launch_tools.h"
+#include "core/player/user_record.h"
+#include "core/views/screen_adapter.h"
+#include "core/views/tell_player.h"
+#include "core/wire/read_json.h"
+#include "engine/net/http.h"
+#include "shop/events.h"
+
+namespace lumora {
+
+using nlohmann::json;
+
+namespace {
+
+// The club's name between these words, or the center's own where it reports a failure.
+void tell_of_membership(const json& push, const char* before, const char* after) {
+    const bool done = read_int(push, "code") == 200;
+    show_box(done ? before + url_decode(read_text(push, "roomName")) + after : read_text(push, "msg"));
+}
+
+}  // namespace
+
+void club_view::opened() {
+    stands = true;
+    if (api_get_screen_scale() >= long_screen) get("f_bg").set_size(root_node().size());
+    set_text("label_version", "版本号:" + Launcher::getGameVersion());
+    show_layer(layer::none);
+
+    loading.emplace(*this);
+    header.emplace(*this, cur_club_info);
+    buttons.emplace(*this, cur_club_info, clubs);
+    floors.emplace(*this, cur_club_info, *loading);
+    my_clubs.emplace(*this, [this](int agId) { request_enter_club(agId); });
+    joining.emplace(*this, *loading);
+    follow_record_trail(*this, cur_club_info);
+    wire_buttons();
+    hear_entries();
+    hear_settings();
+    hear_memberships();
+
+    isFastEnterClub = last_club() > 0;
+    if (isFastEnterClub) return request_enter_club(last_club());
+    club_api::request_club_info();
+    loading->start();
+}
+
+// On the way to a table the player stays in his club.
+void club_view::uninit() {
+    club_screen::uninit();
+    if (!std::exchange(stands, false)) return;
+    if (g_client.CURRENT_SCENE != app_state::game) club_api::tell_center_left();
+    if (g_client.CURRENT_SCENE != app_state::record) drop_record_trail();
+    events().raise(ui_notify_close_view_to_hall);
+}
+
+void club_view::wire_buttons() {
+    on_press("bt_back", [this] { remove(); });
+    on_press("btn_create", [this] {
+        my_clubs->showMyClubs();
+        clubs ? my_clubs->updateMyClubs(*clubs, cur_club_info->agId) : club_api::request_club_info();
+    });
+    on_press("btn_club_list_refresh", [this] {
+        if (cur_club_info) return floors->request_sel_wanfa();
+        club_api::request_club_info();
+        loading->start();
+    });
+}
+
+void club_view::show_layer(layer which) {
+    if (which == layer::not_joined) joining->prepare_not_joined_layer();
+    set_shown("panel_not_joined", which == layer::not_joined);
+    set_shown("title_club", which == layer::not_joined);
+    set_shown("panel_club", which == layer::club);
+}
+
+// ---- entering
+
+void club_view::hear_entries() {
+    listen(ui_notify_club_info_succes, [this](const club_info& list) { take_club_list(list); });
+    listen(ui_notify_club_info_faild, [this] {
+        loading->stop();
+        if (!clubs) loading->offer_retry("获取亲友圈列表失败，请重试！");
+    });
+    listen(ui_notify_club_enter_fail, [this](const std::string& why) { entry_failed(why); });
+    listen(ui_notify_club_enter_succes, [this](const std::optional<entered_club>& entered) {
+        isFastEnterClub = false;
+        if (entered) return enterClubInfo(*entered);
+        show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
+        end_for_good();
+    });
+    // The center has forgotten where the player is, and pushes may have been lost.
+    listen(ui_notify_center_reconnect_successful, [this] {
+        if (!cur_club_info) return;
+        club_api::tell_center_entered(cur_club_info->agId);
+        floors->request_room_tables();
+    });
+}
+
+void club_view::take_club_list(const club_info& list) {
+    loading->stop();
+    if (!clubs || !cur_club_info) loading->withdraw_retry();
+    clubs = list;
+    const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
+    if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
+    if (!has_clubs)
+        show_layer(layer::not_joined);
+    else if (!cur_club_info)
+        request_enter_club(list.rooms->front().agId);
+    my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
+}
+
+void club_view::request_enter_club(int agId) {
+    if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
+    club_api::request_enter_club(agId);
+    loading->start("获取亲友圈(" + std::to_string(agId) + ")数据");
+}
+
+void club_view::enterClubInfo(const entered_club& entered) {
+    if (cur_club_info && cur_club_info->agId != entered.agId) close_club_dialogs();
+    cur_club_info = entered;
+    remember_club(entered.agId);
+    rename_in_list();
+    show_layer(layer::club);
+    floors->reset();
+    header->show_club();
+    club_api::tell_center_entered(entered.agId);
+    buttons->show_club();
+    floors->request_sel_wanfa();
+    events().raise(ui_notify_open_club_record_view);
+}
+
+void club_view::entry_failed(const std::string& why) {
+    skip_last_club();
+    if (std::exchange(isFastEnterClub, false)) {
+        club_api::request_club_info();
+        return loading->start();
+    }
+    show_box("获取该亲友圈数据失败,error:" + why);
+    end_for_good();
+}
+
+void club_view::close_club_dialogs() {
+    close_dialogs_on(root_node());
+    drop_record_trail();
+}
+
+void club_view::forget_club() {
+    close_club_dialogs();
+    clear_last_club();
+    cur_club_info.reset();
+    floors->reset();
+    my_clubs->hide();
+    show_layer(layer::none);
+}
+
+void club_view::end_for_good() {
+    clear_last_club();
+    remove();
+}
+
+// ---- changes to the club
+
+// Heard here and not in the settings, which may have closed or stand on a record that has been replaced.
+void club_view::hear_settings() {
+    const auto is_entered = [this](int agId) { return cur_club_info && cur_club_info->agId == agId; };
+    listen(ui_notify_club_setting_succes, [=, this](const club_settings& saved) {
+        if (is_entered(saved.agId)) request_enter_club(saved.agId);
+    });
+    listen(ui_notify_click_open_succes, [=, this](club_switch tables) {
+        if (is_entered(tables.agId)) cur_club_info->isValid = tables.on;
+    });
+    listen(ui_notify_click_open_watch_succes, [=, this](club_switch onlookers) {
+        if (is_entered(onlookers.agId)) cur_club_info->watch = onlookers.on;
+    });
+    listen(ui_notify_set_club_name_success, [this] { rename_in_list(); });
+}
+
+void club_view::rename_in_list() {
+    if (!cur_club_info || !clubs || !clubs->rooms) return;
+    for (club_entry& listed : *clubs->rooms)
+        if (listed.agId == cur_club_info->agId) listed.agentroom = cur_club_info->agentroom;
+}
+
+// ---- changes to the player's memberships
+
+void club_view::hear_memberships() {
+    listen(ui_notify_club_create, [] { club_api::request_club_info(); });
+    listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
+    listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
+    listen(ui_notify_club_kick, [this](const json& push) {
+        tell_of_membership(push, "你已被移出 ", " 亲友圈");
+        end_for_good();
+    });
+    listen(ui_notify_club_pass, [](const json& push) {
+        tell_of_membership(push, "你已加入 ", " 亲友圈！");
+        club_api::request_club_info();
+    });
+    listen(ui_notify_club_no_pass,
+           [](const json& push) { tell_of_membership(push, "亲友圈 ", " 管理员拒绝了你的入圈申请！"); });
+    listen(ui_notify_dismiss_club_succes, [](const json& push) {
+        if (read_int(push, "code") != 200) return;
+        club_api::request_club_info();
+        show_box("圈主已解散该亲友圈！", fairy_type::cry);
+    });
+}
+
+void club_view::take_manager_push(const json& push) {
+    if (!cur_club_info) return;
+    if (auto rules = find_manager_rules(push)) cur_club_info->managerRules = std::move(*rules);
+    const auto option = find_int(push, "option");
+    if (read_int(push, "userId") != get_my_id() || (option != 0 && option != 1)) return;
+    cur_club_info->rank = option == 0 ? CLUB_RANK_ID::manager : CLUB_RANK_ID::common;
+    buttons->updatePanelClubUI();
+}
+
+}  // namespace lumora

@@ -1,0 +1,54 @@
+// The lobby of the clubs, over the hall's: enters the player's last club or his first, keeps it, and follows
+// what becomes of his memberships. All that shows is drawn by its parts; the club's dialogs stand on it and go
+// with it. Opened by open_club_view().
+#pragma once
+
+#include "club/lobby/club_header.h"
+#include "club/lobby/club_joining.h"
+#include "club/lobby/function_buttons.h"
+#include "club/lobby/my_clubs_panel.h"
+#include "club/tables/club_floors.h"
+
+namespace lumora {
+
+class club_view final : public club_screen {
+public:
+    static constexpr auto layout = "common/club_view/hall_club";
+    static constexpr auto class_name = "club_view";
+
+    void uninit() override;
+
+private:
+    void opened() override;
+    void wire_buttons();
+    void hear_entries();
+    void hear_settings();
+    void hear_memberships();
+
+    void take_club_list(const club_info& list);
+    void request_enter_club(int agId);
+    void enterClubInfo(const entered_club& entered);
+    void entry_failed(const std::string& why);
+    void rename_in_list();
+    void take_manager_push(const nlohmann::json& push);
+
+    enum class layer { none, not_joined, club };
+    void show_layer(layer which);
+    void close_club_dialogs();
+    void forget_club();    // and go on without one
+    void end_for_good();   // so that nothing leads back here
+
+    std::optional<club_info> clubs;  // none until a list has come
+    std::optional<entered_club> cur_club_info;
+    bool isFastEnterClub = false;  // the last club is being entered, unasked
+    bool stands = false;
+
+    std::optional<loading_panel> loading;
+    std::optional<club_header> header;
+    std::optional<function_buttons> buttons;
+    std::optional<club_floors> floors;
+    std::optional<my_clubs_panel> my_clubs;
+    std::optional<club_joining> joining;
+};
+
+}  // namespace lumora

@@ -1,0 +1,26 @@
+// How the club's lobby shows that it waits, and that waiting was in vain. Unlike a lock it holds no touch
+// back: the player may leave or choose another floor meanwhile. Owned by the lobby.
+#pragma once
+
+#include "club/parts/club_screen.h"
+
+namespace lumora {
+
+class loading_panel {
+public:
+    explicit loading_panel(club_screen& lobby);
+
+    // Until any answer unlocks the screen, or for five seconds.
+    void start(const std::string& words = "加载数据中...");
+    void stop();
+
+    // The button stays until something is tried again, or has come after all.
+    void offer_retry(const std::string& why);
+    void withdraw_retry();
+
+private:
+    club_screen& lobby;
+    node& panel;
+};
+
+}  // namespace lumora

@@ -1,0 +1,25 @@
+// The player's clubs, on a card that slides in from the left. Owned by the lobby.
+#pragma once
+
+#include "club/parts/club_screen.h"
+#include "club/protocol/club_records.h"
+
+namespace lumora {
+
+class my_clubs_panel {
+public:
+    my_clubs_panel(club_screen& lobby, std::function<void(int agId)> enter);
+
+    void showMyClubs();
+    void updateMyClubs(const club_info& clubs, int entered);  // while it shows
+    void hide() { lobby.set_shown("panel_club_list", false); }
+
+private:
+    void fill(node& row, const club_entry& club, bool is_entered);
+
+    club_screen& lobby;
+    std::function<void(int)> enter;
+    const vec2 resting_place;
+};
+
+}  // namespace lumora

@@ -1,0 +1,90 @@
+#include "club/members/club_addgroup_view.h"
+
+#include "club/members/member_search.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr std::size_t max_user = 2;  // in a row
+
+std::size_t rows_for(std::size_t members) { return (members + max_user - 1) / max_user; }
+
+}  // namespace
+
+void club_addgroup_view::opened() {
+    checkIpaScale();
+    on_press("bt_close", [this] { remove(); });
+    on_press("bt_search_bg", [this] {
+        open_member_search(root_node(), {agId, member_list_kind::candidates}, [this] { is_searching = true; });
+    });
+    listen(ui_notify_group_member_success, [this](const member_answer& answer) { take(answer); });
+    listen(ui_notify_add_forbidgroup_user_success, [this] {
+        if (!under_way.empty()) remove();
+    });
+
+    const auto ask = [this](const page_request& page) {
+        club_api::request_members({agId, member_list_kind::candidates, page});
+    };
+    rows = &add_paged_list(get("table_clone"), get("node_item"),
+                           {[this] { return int(item.size()); },
+                            [this](node& row, int index) { loading_item_info(row, item[index - 1]); }},
+                           {ask, rows_for(club_api::candidates_a_page)});
+    rows->start();
+}
+
+void club_addgroup_view::take(const member_answer& answer) {
+    const auto& came = answer.told.members;
+    if (!came || answer.asked.list != member_list_kind::candidates) return;
+    if (answer.isSearch && is_searching) {
+        item.clear();
+        append(*came);
+        rows->stop_paging();
+    } else if (rows->awaits(answer.asked.page)) {
+        rows->add_page(rows_for(came->size()), [&] { append(*came); });
+    }
+}
+
+void club_addgroup_view::append(const std::vector<club_member_record>& members) {
+    for (std::size_t index = 0; index < members.size(); ++index) {
+        if (index % max_user == 0) item.emplace_back();
+        item.back().push_back(members[index]);
+    }
+}
+
+void club_addgroup_view::loading_item_info(node& row, std::span<const club_member_record> pair) {
+    for (std::size_t place = 0; place < max_user; ++place) {
+        node& slot = *row.children()[place];
+        slot.set_visible(place < pair.size());
+        if (!slot.visible()) continue;
+
+        const int userId = pair[place].userId;
+        const bool is_in = is_in_group(userId) || under_way.contains(userId);
+        slot.set_name("candidate_" + std::to_string(userId));
+        show_person(slot, userId, pair[place].nickName);
+        set_shown(slot, "label_result", is_in);
+        set_shown(slot, "bt_add", !is_in);
+        on_press(slot, "bt_add", [this, userId] { add_to_group(userId); });
+    }
+}
+
+bool club_addgroup_view::is_in_group(int userId) const {
+    return group && group->members && std::ranges::count(*group->members, userId, &club_player::userId) > 0;
+}
+
+void club_addgroup_view::add_to_group(int userId) {
+    under_way.insert(userId);
+    refresh_rows();
+    const auto ended = [this, userId](bool) {
+        under_way.erase(userId);
+        refresh_rows();
+    };
+    club_api::request_add_forbidgroup_user(agId, group ? std::optional(group->id) : std::nullopt, userId,
+                                           while_it_lasts(*this, ended));
+}
+
+void club_addgroup_view::refresh_rows() {
+    for (std::size_t index = 0; index < item.size(); ++index) rows->refresh_row(index);
+}
+
+}  // namespace lumora

@@ -1,0 +1,69 @@
+#include "club/parts/club_texts.h"
+
+#include "core/games/catalogue.h"
+#include "core/games/rule_texts.h"
+#include "core/views/texts.h"
+#include "engine/system/clock.h"
+
+namespace lumora {
+
+namespace {
+
+std::string seats(const game_rules& options) { return std::to_string(seat_count(options)) + "人"; }
+std::string rounds(const game_rules& options) {
+    return std::to_string(gt::getRoundNum(options.find("round"))) + "局";
+}
+std::string wild_tiles(const game_rules& options) { return gt::getGuiModelStr(options.find("guiMode")); }
+std::string horses(int game, const game_rules& options) {
+    return gt::getMaModelStr(game, options.find("maMode"));
+}
+
+std::string how_he_came(const club_member_record& member) {
+    if (member.joinType == club_join_type::by_number) return "通过ID搜索";
+    if (!member.inviterName) return "";
+    if (member.joinType == club_join_type::by_member) return *member.inviterName + "邀请进亲友圈";
+    if (member.joinType == club_join_type::by_manager) return "管理员" + *member.inviterName + "邀请进亲友圈";
+    if (member.joinType == club_join_type::by_wechat) return *member.inviterName + "微信邀请";
+    return "";
+}
+
+}  // namespace
+
+std::string floor_rule_text(const club_rule_record& rule) {
+    const std::string size = seats(rule.options) + " " + rounds(rule.options);
+    if (!gt::isMjGame(rule.gameId)) return size;
+    return wild_tiles(rule.options) + " " + size + " " + horses(rule.gameId, rule.options);
+}
+
+std::string card_rule_text(const club_table_record& table) {
+    if (!gt::isMjGame(table.gameId)) return seats(table.options) + "/" + rounds(table.options);
+    return wild_tiles(table.options) + "/" + horses(table.gameId, table.options) + "/" + seats(table.options);
+}
+
+std::string job_text(const club_member_record& member, bool with_partners) {
+    const bool partner = with_partners && member.is_partner;
+    if (member.rank == CLUB_RANK_ID::creater) return "圈主";
+    if (member.rank == CLUB_RANK_ID::manager) return partner ? "副馆主&合伙人" : "管理员";
+    if (member.banGame) return "禁止游戏";
+    return partner ? "合伙人" : "成员";
+}
+
+std::string join_source_text(const club_member_record& member) {
+    const std::string source = how_he_came(member);
+    return member.authName ? "加入来源：" + source + "   审批人：" + *member.authName : source;
+}
+
+std::string name_in_sentence(const std::string& name) { return api_set_StringWithEllipsis(name, 110, 22); }
+
+std::string id_in_sentence(const std::string& id) { return "(ID:" + id + ")"; }
+
+std::string local_time_text(std::optional<std::int64_t> milliseconds, const char* form) {
+    if (!milliseconds) return "";
+    const std::tm time = the_world().local(*milliseconds / 1000);
+    char text[64];
+    return {text, std::strftime(text, sizeof text, form, &time)};
+}
+
+std::string score_text(std::int64_t score) { return (score > 0 ? "+" : "") + format_coins(double(score)); }
+
+}  // namespace lumora

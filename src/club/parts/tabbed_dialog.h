@@ -1,0 +1,40 @@
+// A dialog of the club with a column of tabs, of which each viewer gets his own. Tab N shows `layer_N`; what
+// goes on there is for the subclass to load.
+#pragma once
+
+#include "club/parts/club_screen.h"
+#include "club/protocol/club_records.h"
+
+namespace lumora {
+
+class tabbed_dialog : public club_screen {
+public:
+    // As it was when the dialog opened.
+    entered_club club;
+
+    int layer() const { return layer_idx; }
+    node& page(int layer) { return get("layer_" + std::to_string(layer)); }
+    node& tab_button(int layer);  // of one that is offered
+    // Whether the list of that tab has come and is empty.
+    void show_nothing(int layer, bool nothing);
+
+protected:
+    explicit tabbed_dialog(entered_club club) : club(std::move(club)) {}
+
+    struct tab {
+        int layer;
+        const char* title;
+        bool offered = true;
+    };
+    // Begins with the first one that is offered, where the wanted one is not.
+    void add_tabs(std::vector<tab> all, int wanted = 1);
+    virtual void load_layer(int layer) = 0;  // each time it is chosen
+
+private:
+    void set_layer(int layer);
+
+    std::vector<tab> tabs;
+    int layer_idx = 0;
+};
+
+}  // namespace lumora

@@ -1,0 +1,78 @@
+#include "club/records/club_record_list.h"
+
+#include "club/parts/club_texts.h"
+#include "club/records/record_trail.h"
+#include "session/events.h"
+#include "session/records/replay_requests.h"
+#include "widgets/digit_keypad.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr std::size_t most_players = 4;
+constexpr float name_width = 120;
+constexpr color won{255, 21, 21}, lost{5, 200, 24};
+
+}  // namespace
+
+club_record_list::club_record_list(int agId, club_room_rounds room) : agId(agId), room(std::move(room)) {
+    is_easebackout = true;
+}
+
+void club_record_list::opened() {
+    on_press("bt_close", [this] {
+        drop_record_trail();
+        remove();
+    });
+    on_press("bt_other", [this] {
+        open<input_common_view>(root_node(), [](const std::string& code) { request_replay_by_code(code); });
+    });
+    listen(ui_notify_close_club_record_list, [this] { remove(); });
+    listen(ui_notify_update_record_list, [this](const round_records& rounds) {
+        if (rounds.room_seq != room.room_seq) return;
+        for (const round_record& round : rounds.items) add_round(round);
+        show_totals();
+    });
+}
+
+// A room that was opened twice in a hurry is answered twice.
+void club_record_list::add_round(const round_record& round) {
+    auto& list = get<list_view>("list_record");
+    const std::string name = "round_" + std::to_string(round.index);
+    if (list.find(name)) return;
+
+    node& row = list.push(copy_of(get("im_item"), name));
+    set_text("label_room_id", "房间号：" + std::to_string(round.roomid));
+    set_text(row, "label_idx", "第" + std::to_string(round.index) + "局");
+    set_text(row, "label_backCode", round.playBackCode);
+    set_text(row, "label_date", round.time);
+    show_scores(row, "label_score", round.scores);
+    on_press(row, "bt_play", [this, record = round.record_id, index = round.index] {
+        leave_record_trail(agId, record, room.record_data);
+        request_replay(record, index);
+    });
+}
+
+void club_record_list::show_totals() {
+    node& card = get("auto_bg");
+    show_scores(card, "label_total_score", room.user_scores);
+    for (std::size_t place = 0; place < std::min(most_players, room.user_scores.size()); ++place) {
+        const player_score& player = room.user_scores[place];
+        set_cut_text(card, "label_name" + std::to_string(place + 1), player.name, name_width);
+        set_text("label_id" + std::to_string(place + 1), "ID:" + std::to_string(player.userId));
+    }
+}
+
+void club_record_list::show_scores(node& branch, const std::string& prefix,
+                                   const std::vector<player_score>& scores) {
+    for (std::size_t place = 0; place < most_players; ++place) {
+        auto& shows = get<label>(branch, prefix + std::to_string(place + 1));
+        shows.set_visible(place < scores.size());
+        if (!shows.visible()) continue;
+        shows.set_text(score_text(scores[place].score));
+        shows.set_color(scores[place].score > 0 ? won : lost);
+    }
+}
+
+}  // namespace lumora

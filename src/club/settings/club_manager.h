@@ -1,0 +1,37 @@
+// The settings of a club: its name, notice and switches, the way out of it, and what its managers may do; each
+// viewer gets the tabs that he may use. Owned by the lobby, which hears the same answers for its own record.
+#pragma once
+
+#include "club/settings/permission_rows.h"
+
+namespace lumora {
+
+class club_manager final : public tabbed_dialog {
+public:
+    static constexpr auto layout = "common/club_view/com/club_manage";
+    static constexpr auto class_name = "club_manager";
+
+    // The list may not have come yet.
+    club_manager(entered_club club, club_info clubs);
+
+private:
+    void opened() override;
+    void load_layer(int layer) override;
+
+    void wire_settings();
+    void update_setting();
+    void request_save_info();
+    void wire_switches();
+    void show_switches();
+
+    void hear_club_list();
+    void update_club();
+    void fill(node& row, const club_entry& entry);
+
+    club_info clubs;
+    bool has_request_club_info = false;
+    std::optional<int> speak;  // is never changed here, but goes with each save
+    std::optional<permission_rows> permissions;
+};
+
+}  // namespace lumora

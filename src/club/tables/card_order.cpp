@@ -1,0 +1,49 @@
+#include "club/tables/card_order.h"
+
+namespace lumora {
+
+namespace {
+
+enum class group { waiting, full, playing };
+
+group group_of(const club_table_record& table) {
+    if (table.is_playing()) return group::playing;
+    return table.realNum == seat_count(table.options) ? group::full : group::waiting;
+}
+
+bool has_unstarted_table(const club_tables& floor, const club_rule_record& rule) {
+    return std::ranges::any_of(floor.tables, [&](const club_table_record& table) {
+        return table.users && !table.is_playing() && table.ruleId == rule.id;
+    });
+}
+
+}  // namespace
+
+floor_cards order_cards(const club_tables& floor) {
+    floor_cards cards;
+    for (group next : {group::waiting, group::full, group::playing})
+        for (const club_table_record& table : floor.tables)
+            if (table.users && group_of(table) == next) cards.cells.emplace_back(table);
+
+    std::size_t place = 0;
+    for (const club_rule_record& rule : floor.rule ? std::vector{*floor.rule} : floor.rules) {
+        if (has_unstarted_table(floor, rule)) continue;
+        if (cards.cells.size() < place) cards.cells.resize(place);
+        cards.cells.emplace(cards.cells.begin() + std::ptrdiff_t(place), empty_table_of(rule));
+        cards.offered_rule = rule;
+        place += 2;
+    }
+    return cards;
+}
+
+void apply_table_push(club_tables& floor, const club_table_record& pushed) {
+    const auto listed = std::ranges::find(floor.tables, pushed.tableId, &club_table_record::tableId);
+    if (listed != floor.tables.end() && pushed.is_closed())
+        floor.tables.erase(listed);
+    else if (listed != floor.tables.end())
+        *listed = pushed;
+    else if (!pushed.is_closed() && (!floor.rule || pushed.ruleId == floor.rule->id))
+        floor.tables.push_back(pushed);
+}
+
+}  // namespace lumora

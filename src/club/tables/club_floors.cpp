@@ -1,0 +1,241 @@
+#include "club/tables/club_floors.h"
+
+#include "club/events.h"
+#include "club/protocol/requests.h"
+#include "club/protocol/rights.h"
+#include "club/tables/club_table_info_view.h"
+#include "core/views/buttons.h"
+#include "core/views/screen_adapter.h"
+#include "core/views/toast.h"
+#include "core/wire/read_json.h"
+#include "create_room/create_room_dlg.h"
+#include "create_room/events.h"
+#include "engine/system/settings.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr auto last_click_floor = "last_click_floor";
+constexpr auto fetching_rules = "获取亲友圈玩法规则中...";
+constexpr double rest = 3;  // seconds between two fetches of a floor, two refreshes, two quick joins
+
+}  // namespace
+
+club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading)
+    : lobby(lobby), club(club), loading(loading), grid(lobby, [this](const club_table_record& table) {
+          open<club_table_info_view>(this->lobby.root_node(), table, *this->club);
+      }) {
+    if (is_ipa()) lobby.get("page_floor").set_scale(0.75f);
+    wire_buttons();
+    hear_rules();
+    hear_tables();
+    reset();
+}
+
+void club_floors::wire_buttons() {
+    for (int floor = FLOOR_MAIN; floor <= FLOOR_MAX; ++floor)
+        lobby.on_press(floor_button_name(floor), [this, floor] { tap_floor(floor); });
+    lobby.on_press("btn_floor_set", [this] { edit_rule(marked_floor); });
+    lobby.on_press("btn_floor_del", [this] { ask_to_remove_rule(marked_floor); });
+    for (const char* name : {"bt_quick_join", "table_quick_join"})
+        lobby.on_press(name, [this] { requset_quick_join(); });
+    gt::addWidgetBtnTouchListener(
+        lobby.get("btn_floor_refresh"), [this] { refresh(); }, gt::press_scale::much);
+}
+
+void club_floors::reset() {
+    cur_rule_datas.clear();
+    clear_floor_tables();
+    shown_floor = floor_just_made = std::nullopt;
+    const int last = int(settings().integer(last_click_floor));
+    marked_floor = sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
+    for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
+}
+
+// ---- rules
+
+void club_floors::hear_rules() {
+    const auto saved = [this] {
+        request_sel_wanfa();
+        events().raise(ui_notify_create_succes);
+    };
+    lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const club_rules& all) { update_wanfa_rule(all); });
+    lobby.listen(ui_notify_club_sel_wanfa_fail, [this] { failed("获取玩法规则数据失败,请重试！"); });
+    lobby.listen(ui_notify_club_change_wanfa, saved);
+    lobby.listen(ui_notify_club_wanfa_succes, [this, saved] {
+        floor_just_made = floor_in_dialog;
+        saved();
+    });
+    lobby.listen(ui_notify_club_delet_wanfa_succes, [this] { request_sel_wanfa(); });
+    lobby.listen(ui_notify_refresh_club_gamerule_succes, [this](const nlohmann::json& push) {
+        if (read_int(push, "code") == 200) request_sel_wanfa();
+    });
+}
+
+void club_floors::request_sel_wanfa() {
+    if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
+    club_api::request_sel_wanfa(club->agId);
+    loading.start(fetching_rules);
+}
+
+void club_floors::update_wanfa_rule(const club_rules& answer) {
+    if (!club || answer.agId != club->agId) return;
+    cur_rule_datas.clear();
+    for (const club_rule_record& rule : answer.rule)
+        if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
+    floor_limites = {};
+    if (floor_just_made && rule_of(*floor_just_made)) sel_wanfa_idx = *std::exchange(floor_just_made, {});
+    mark_floor(sel_wanfa_idx);
+    if (shown_floor > FLOOR_MAIN && !rule_of(*shown_floor)) {
+        clear_floor_tables();
+        update_wanfa_panel(false);
+    }
+    request_room_tables();
+}
+
+const club_rule_record* club_floors::rule_of(int floor) const {
+    const auto found = cur_rule_datas.find(floor);
+    return found == cur_rule_datas.end() ? nullptr : &found->second;
+}
+
+int club_floors::rule_id_of(int floor) const { return rule_of(floor) ? rule_of(floor)->id : 0; }
+
+void club_floors::edit_rule(int floor) {
+    constexpr int new_rule = -1;
+    const club_rule_record* rule = rule_of(floor);
+    floor_in_dialog = floor;
+    open<CreateRoomDlg>(lobby.root_node(), rule ? rule->gameId : 0,
+                        club_floor_rule{club->agId, rule ? rule->id : new_rule, floor});
+}
+
+void club_floors::ask_to_remove_rule(int floor) {
+    const auto remove = [this, agId = club->agId, ruleId = rule_id_of(floor)] {
+        club_api::request_dele_wanfa(agId, ruleId);
+        loading.start(fetching_rules);
+    };
+    ask_player("确定移除该玩法？", while_it_lasts(lobby, remove));
+}
+
+// ---- tables
+
+void club_floors::hear_tables() {
+    lobby.listen(ui_notify_room_tables_succes, [this](const club_tables& answer) { take_tables(answer); });
+    lobby.listen(ui_notify_room_tables_fail, [this] { failed("获取桌子数据失败,请重试！"); });
+    lobby.listen(ui_notify_club_table_update,
+                 [this](const nlohmann::json& push) { take_push(read_club_table(push)); });
+}
+
+void club_floors::tap_floor(int floor) {
+    if (floor != FLOOR_MAIN && !rule_of(floor)) return edit_rule(floor);
+    sel_wanfa_idx = floor;
+    settings().set_integer(last_click_floor, floor);
+    if (!floor_limites[std::size_t(floor)].admits(rest) && tables_floor.contains(floor))
+        show_floor(floor);
+    else
+        request_room_tables();
+}
+
+void club_floors::refresh() {
+    node& button = lobby.get("btn_floor_refresh");
+    button.set_visible(false);
+    lobby.after(rest, [&button] { button.set_visible(true); });
+    clear_floor_tables();
+    request_room_tables();
+}
+
+void club_floors::request_room_tables() {
+    if (!club) return;
+    const auto ended = [this, agId = club->agId, floor = sel_wanfa_idx](bool) {
+        if (club && club->agId == agId && sel_wanfa_idx == floor) return_to_shown_floor();
+    };
+    club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
+                                  while_it_lasts(lobby, ended));
+    loading.start("获取桌子列表数据中...");
+}
+
+// A floor that has lost its rule is answered with the whole club, and so leads to the main floor.
+void club_floors::take_tables(const club_tables& answer) {
+    if (!club || answer.agId != club->agId) return;
+    const int floor = answer.rule ? answer.asked_floor : FLOOR_MAIN;
+    const bool is_awaited = answer.asked_floor == sel_wanfa_idx;
+    if (floor != answer.asked_floor && !is_awaited) return;
+    if (floor != FLOOR_MAIN && answer.rule->slotId != floor) return;
+
+    tables_floor[floor] = answer;
+    if (floor == FLOOR_MAIN) tables_floor[floor].rule.reset();
+    if (is_awaited) show_floor(floor);
+}
+
+// Into every floor that is kept, so that a quick change back shows no table that has gone.
+void club_floors::take_push(const club_table_record& pushed) {
+    if (pushed.tableId == 0) return;
+    for (auto& [floor, kept] : tables_floor) apply_table_push(kept, pushed);
+    if (shown_floor && tables_floor.contains(*shown_floor))
+        grid.update(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
+}
+
+void club_floors::return_to_shown_floor() {
+    if (!shown_floor || *shown_floor == sel_wanfa_idx) return;
+    sel_wanfa_idx = *shown_floor;
+    mark_floor(sel_wanfa_idx);
+}
+
+void club_floors::failed(const std::string& words) {
+    loading.stop();
+    if (!club || !tables_floor.empty()) return;
+    lobby.set_shown("panel_no_wanfa", false);
+    loading.offer_retry(words);
+}
+
+void club_floors::clear_floor_tables() {
+    tables_floor.clear();
+    grid.clear();
+}
+
+// ---- what shows
+
+void club_floors::show_floor(int floor) {
+    shown_floor = sel_wanfa_idx = floor;
+    loading.withdraw_retry();
+    mark_floor(floor);
+    grid.fade_in(lay_out_shown_floor().cells, tables_floor[floor].tables.size());
+}
+
+floor_cards club_floors::lay_out_shown_floor() {
+    const club_tables& floor = tables_floor[*shown_floor];
+    floor_cards cards = order_cards(floor);
+    if (const auto& current = floor.rule ? floor.rule : cards.offered_rule) club->rule = current;
+    update_wanfa_panel(!cards.cells.empty());
+    return cards;
+}
+
+void club_floors::mark_floor(int floor) {
+    marked_floor = floor;
+    const bool keeps_floors = may(*club, club_right::keep_floors);
+    draw_floor_bar(lobby, cur_rule_datas, floor, keeps_floors);
+    for (const char* name : {"btn_floor_set", "btn_floor_del"})
+        lobby.set_shown(name, keeps_floors && rule_of(floor));
+}
+
+void club_floors::update_wanfa_panel(bool has_cards) {
+    lobby.set_shown("panel_wanfa", has_cards);
+    lobby.set_shown("panel_no_wanfa", !has_cards);
+    if (has_cards) return;
+    const bool is_quiet = shown_floor == FLOOR_MAIN && !cur_rule_datas.empty();
+    lobby.set_shown("table_quick_join", is_quiet);
+    lobby.set_text("label_empty", is_quiet                    ? "当前大厅还未有人在玩,\n可前往其他楼层看看"
+                                  : shown_floor == FLOOR_MAIN ? "圈主还未创建玩法"
+                                                              : "当前楼层圈主还未创建玩法");
+}
+
+// On the main floor any rule will do, and the request only needs a game.
+void club_floors::requset_quick_join() {
+    if (!click_bt.admits(rest)) return;
+    if (const club_rule_record* rule = rule_of(marked_floor))
+        club_api::request_quick_join(club->agId, rule->id, rule->gameId);
+    else if (club->rule)
+        club_api::request_quick_join(club->agId, 0, club->rule->gameId);
+}
+
+}  // namespace lumora

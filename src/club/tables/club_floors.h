@@ -1,0 +1,67 @@
+// The floors of the entered club: their rules, the tables of each as last heard, and which of them shows. A
+// floor is *selected* from the tap on, and *shown* once its tables are there; if they don't come, the shown
+// one is selected again. Owned by the lobby.
+#pragma once
+
+#include "club/lobby/loading_panel.h"
+#include "club/parts/press_guard.h"
+#include "club/tables/floor_bar.h"
+#include "club/tables/table_grid.h"
+
+namespace lumora {
+
+class club_floors {
+public:
+    // The club is the lobby's, and may be none.
+    club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
+
+    void reset();  // for another club, or none
+    void request_sel_wanfa();
+    void request_room_tables();
+
+private:
+    void wire_buttons();
+    void hear_rules();
+    void hear_tables();
+
+    // ---- rules
+    void update_wanfa_rule(const club_rules& answer);
+    void edit_rule(int floor);
+    void ask_to_remove_rule(int floor);
+    const club_rule_record* rule_of(int floor) const;
+    int rule_id_of(int floor) const;
+
+    // ---- tables
+    void tap_floor(int floor);
+    void refresh();
+    void take_tables(const club_tables& answer);
+    void take_push(const club_table_record& pushed);
+    void return_to_shown_floor();
+    void failed(const std::string& words);
+    void clear_floor_tables();
+
+    // ---- what shows
+    void show_floor(int floor);
+    floor_cards lay_out_shown_floor();
+    void mark_floor(int floor);
+    void update_wanfa_panel(bool has_cards);
+
+    void requset_quick_join();
+
+    club_screen& lobby;
+    std::optional<entered_club>& club;
+    loading_panel& loading;
+    table_grid grid;
+
+    rules_by_floor cur_rule_datas;
+    std::map<int, club_tables> tables_floor;
+    int sel_wanfa_idx = FLOOR_MAIN;
+    int marked_floor = FLOOR_MAIN;  // in the bar
+    std::optional<int> shown_floor;
+    int floor_in_dialog = FLOOR_MAIN;    // whose rule the create dialog was last opened for
+    std::optional<int> floor_just_made;  // is selected when the rules come
+    std::array<press_guard, FLOOR_MAX + 1> floor_limites;
+    press_guard click_bt;
+};
+
+}  // namespace lumora

@@ -1,0 +1,45 @@
+#include "club/tables/floor_bar.h"
+
+#include "club/parts/club_texts.h"
+#include "core/games/catalogue.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr float floor_step = 230;
+
+void mark(club_screen& lobby, node& button, bool chosen) {
+    button.set_touchable(!chosen);
+    for (const char* part : {"img_select", "label_floor", "txt_rule"}) lobby.set_shown(button, part, chosen);
+    for (const char* part : {"label_un_floor", "txt_un_rule"}) lobby.set_shown(button, part, !chosen);
+}
+
+void describe(club_screen& lobby, node& button, const club_rule_record& rule) {
+    for (const char* part : {"label_floor", "label_un_floor"})
+        lobby.set_text(button, part, gt::getNameByGameID(rule.gameId));
+    for (const char* part : {"txt_rule", "txt_un_rule"}) lobby.set_text(button, part, floor_rule_text(rule));
+}
+
+}  // namespace
+
+std::string floor_button_name(int floor) { return "panel_item_floor_" + std::to_string(floor); }
+
+void draw_floor_bar(club_screen& lobby, const rules_by_floor& rules, int marked_floor, bool empty_floors) {
+    lobby.set_shown("panel_floor", true);
+    mark(lobby, lobby.get(floor_button_name(FLOOR_MAIN)), marked_floor == FLOOR_MAIN);
+    float x = 0;
+    for (int floor = 1; floor <= FLOOR_MAX; ++floor) {
+        node& button = lobby.get(floor_button_name(floor));
+        const auto rule = rules.find(floor);
+        const bool has_rule = rule != rules.end();
+        mark(lobby, button, floor == marked_floor);
+        if (has_rule) describe(lobby, button, rule->second);
+        lobby.set_shown(button, "nodeItem", has_rule);
+        lobby.set_shown(button, "img_add", !has_rule);
+        button.set_visible(has_rule || empty_floors);
+        if (button.visible()) button.set_x(x += floor_step);
+    }
+}
+
+}  // namespace lumora
