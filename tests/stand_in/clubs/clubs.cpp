@@ -34,8 +34,8 @@ json rule_record(const stand_in_rule& rule) {
 
 json call_club(stand_in_hall& hall, const web_question& asked, int agId, int least_rank, const club_route& how) {
     if (text_asked(asked, "sid") != hall.sid() && asked.method == "GET") return refused("请重新登录");
-    const auto club = hall.clubs->all.find(agId);
-    if (club == hall.clubs->all.end()) return refused("亲友圈不存在");
+    const auto club = clubs_of(hall).all.find(agId);
+    if (club == clubs_of(hall).all.end()) return refused("亲友圈不存在");
     const stand_in_member* me = club->second.member(hall.my_id);
     if (!me) return refused("您不是该亲友圈的成员");
     return me->rank < least_rank ? not_permitted() : how({hall, club->second, *me, asked});
@@ -48,7 +48,6 @@ void serve_club(stand_in_hall& hall, const std::string& path, int least_rank, cl
 }
 
 void serve_clubs(stand_in_hall& hall) {
-    hall.clubs = std::make_shared<stand_in_clubs>();
     found_clubs(hall);
     for (auto serve : {serve_club_lobbies, serve_club_tables, serve_club_members, serve_club_operations,
                        serve_club_records})

@@ -86,6 +86,9 @@ struct stand_in_clubs {
     std::vector<frame_clock::handle> timers;
 };
 
+inline stand_in_clubs& clubs_of(stand_in_hall& hall) { return hall.ledger<stand_in_clubs>(); }
+
+void serve_clubs(stand_in_hall& hall);
 void found_clubs(stand_in_hall& hall);  // those that are there from the start
 
 // ---- people (membership.cpp)

@@ -29,7 +29,7 @@ void add_people(stand_in_hall& hall, int first, int count) {
 }
 
 stand_in_club& found(stand_in_hall& hall, int agId, const char* name, int owner, std::vector<int> others) {
-    stand_in_club& club = hall.clubs->all[agId] = {.agId = agId, .name = name, .owner = owner, .diamond = 860};
+    stand_in_club& club = clubs_of(hall).all[agId] = {.agId = agId, .name = name, .owner = owner, .diamond = 860};
     others.insert(others.begin(), owner);
     for (int userId : others) {
         const int number = int(club.members.size());
@@ -57,7 +57,7 @@ void add_table(stand_in_hall& hall, stand_in_club& club, const stand_in_rule& ru
                int round = 0) {
     std::vector<int> users(std::size_t(seated), 0);
     std::iota(users.begin(), users.end(), first);
-    club.tables.push_back({hall.clubs->next_table++, rule, users, round});
+    club.tables.push_back({clubs_of(hall).next_table++, rule, users, round});
 }
 
 void add_history(stand_in_hall& hall, stand_in_club& club) {

@@ -10,7 +10,7 @@ namespace {
 
 json list_clubs(stand_in_hall& hall, const web_question&) {
     json rooms = json::array();
-    for (auto& [agId, club] : hall.clubs->all)
+    for (auto& [agId, club] : clubs_of(hall).all)
         if (club.member(hall.my_id))
             rooms.push_back({{"agId", agId},
                              {"agentroom", club.name},
@@ -45,12 +45,12 @@ json summary(const club_call& call) {
 
 json look_up(stand_in_hall& hall, const web_question& asked) {
     const int agId = number_asked(asked, "agId");
-    return hall.clubs->all.contains(agId) ? agreed({{"agId", agId}}) : refused("该亲友圈不存在");
+    return clubs_of(hall).all.contains(agId) ? agreed({{"agId", agId}}) : refused("该亲友圈不存在");
 }
 
 json apply(stand_in_hall& hall, int agId) {
-    const auto found = hall.clubs->all.find(agId);
-    if (found == hall.clubs->all.end()) return refused("该亲友圈不存在");
+    const auto found = clubs_of(hall).all.find(agId);
+    if (found == clubs_of(hall).all.end()) return refused("该亲友圈不存在");
     stand_in_club& club = found->second;
     if (club.member(hall.my_id)) return refused("您已经在该亲友圈中");
     if (std::ranges::any_of(club.applications, [&](auto& one) { return one.userId == hall.my_id && !one.status; }))
@@ -77,7 +77,7 @@ json apply_or_leave(stand_in_hall& hall, const web_question& asked) {
 
 json create(stand_in_hall& hall, const web_question& asked) {
     const std::string name = text_asked(asked, "roomName");
-    auto& all = hall.clubs->all;
+    auto& all = clubs_of(hall).all;
     if (std::ranges::any_of(all, [&](auto& one) { return one.second.name == name; }))
         return refused("这个名称已经有人用了");
     int agId = 60001;

@@ -84,7 +84,7 @@ json add_to_group(const club_call& call) {
     const int userId = call.number("userId"), id = call.number("groupId");
     if (!call.club.member(userId)) return refused("该玩家已不在亲友圈");
     if (id && !call.club.groups.contains(id)) return refused("限制组不存在");
-    std::vector<int>& group = call.club.groups[id ? id : call.hall.clubs->next_id++];
+    std::vector<int>& group = call.club.groups[id ? id : clubs_of(call.hall).next_id++];
     if (group.size() >= largest_group) return refused("该组已满");
     if (std::ranges::count(group, userId)) return refused("该玩家已在组内");
     group.push_back(userId);

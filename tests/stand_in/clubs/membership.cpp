@@ -34,8 +34,8 @@ void apply_to_club(stand_in_hall& hall, stand_in_club& club, int userId) {
     if (const auto* me = club.member(hall.my_id); me && me->rank >= CLUB_RANK_ID::manager)
         hall.push_from_center(MSG_UPDATE_CLUB_APPLY_PUSH, json::object());
     if (!club.accepts_by_itself) return;
-    hall.clubs->timers.push_back(the_clock().after(thinking, [&hall, agId = club.agId, userId] {
-        if (const auto still = hall.clubs->all.find(agId); still != hall.clubs->all.end())
+    clubs_of(hall).timers.push_back(the_clock().after(thinking, [&hall, agId = club.agId, userId] {
+        if (const auto still = clubs_of(hall).all.find(agId); still != clubs_of(hall).all.end())
             answer_application(hall, still->second, userId, true, still->second.owner);
     }));
 }
@@ -82,15 +82,15 @@ void push_notice(stand_in_hall& hall, const stand_in_club& club) {
 
 // Its owner knows already.
 void dissolve_club(stand_in_hall& hall, int agId) {
-    stand_in_club& club = hall.clubs->all.at(agId);
+    stand_in_club& club = clubs_of(hall).all.at(agId);
     while (!club.tables.empty()) end_club_table(hall, club, club.tables.back().tableId);
     if (club.member(hall.my_id) && club.owner != hall.my_id)
         hall.push_from_center(MSG_CLUB_DISMISS_PUSH, {{"code", 200}});
-    hall.clubs->all.erase(agId);
+    clubs_of(hall).all.erase(agId);
 }
 
 void admit_to_club(stand_in_hall& hall, int agId) {
-    stand_in_club& club = hall.clubs->all.at(agId);
+    stand_in_club& club = clubs_of(hall).all.at(agId);
     add_member(club, {.userId = hall.my_id, .joinType = 1, .inviter = club.owner});
     log_deed(hall, club, club_deed::invited, hall.my_id, club.owner);
 }

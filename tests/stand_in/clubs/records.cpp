@@ -45,7 +45,7 @@ void play_the_past(stand_in_hall& hall, stand_in_club& club) {
                 if (const int one = club.members[next++ % club.members.size()].userId; one != hall.my_id)
                     users.push_back(one);
             play_room(hall,
-                      {.tableId = hall.clubs->next_table++, .gameId = rule.gameId, .gameInfo = rule.gameInfo,
+                      {.tableId = clubs_of(hall).next_table++, .gameId = rule.gameId, .gameInfo = rule.gameInfo,
                        .users = users, .agId = club.agId, .ruleId = rule.id, .totalRound = 2,
                        .seed = unsigned(next)},
                       ago * day + since_midnight() / std::int64_t(number + 2));

@@ -49,8 +49,8 @@ void strike_table(stand_in_hall& hall, stand_in_club& club, int tableId) {
 }
 
 void follow_room(stand_in_hall& hall, const stand_in_room& room) {
-    const auto club = hall.clubs->all.find(room.agId);
-    stand_in_club_table* table = club == hall.clubs->all.end() ? nullptr : club->second.table(room.tableId);
+    const auto club = clubs_of(hall).all.find(room.agId);
+    stand_in_club_table* table = club == clubs_of(hall).all.end() ? nullptr : club->second.table(room.tableId);
     if (!table) return;
     if (!hall.rooms.contains(room.tableId)) return strike_table(hall, club->second, room.tableId);
     table->users = room.users;
@@ -70,8 +70,8 @@ int idle_member(const stand_in_hall& hall, const stand_in_club& club) {
 }
 
 void stir(stand_in_hall& hall) {
-    const auto visited = hall.clubs->all.find(hall.clubs->visited);
-    if (visited == hall.clubs->all.end() || visited->second.rules.empty()) return;
+    const auto visited = clubs_of(hall).all.find(clubs_of(hall).visited);
+    if (visited == clubs_of(hall).all.end() || visited->second.rules.empty()) return;
     stand_in_club& club = visited->second;
     const auto any_of = [](const auto& list) { return list[random_between(0, int(list.size()) - 1)]; };
     const bool opens = std::ranges::none_of(club.tables, waits) && club.isValid && idle_member(hall, club);
@@ -101,7 +101,7 @@ json change_rule(const club_call& call) {
     if (id > 0 ? !call.club.rule(id) : floor < 1 || floor > 3 || std::ranges::count(rules, floor, &stand_in_rule::slotId))
         return refused("该楼层不能设置玩法");
     std::erase_if(rules, [&](const stand_in_rule& rule) { return rule.id == id; });
-    rules.push_back({id > 0 ? id : call.hall.clubs->next_id++, floor, read_int(wish, "gameId"),
+    rules.push_back({id > 0 ? id : clubs_of(call.hall).next_id++, floor, read_int(wish, "gameId"),
                      read_object(wish, "gameInfo")});
     return rules_changed(call);
 }
@@ -115,7 +115,7 @@ json delete_rule(const club_call& call) {
 
 json game_info(stand_in_hall& hall, const web_question& asked) {
     const int id = number_asked(asked, "ruleId");
-    for (auto& [agId, club] : hall.clubs->all) {
+    for (auto& [agId, club] : clubs_of(hall).all) {
         if (club.rule(id)) return agreed(club.rule(id)->gameInfo.dump());
         for (const stand_in_club_table& table : club.tables)
             if (table.rule.id == id) return agreed(table.rule.gameInfo.dump());
@@ -174,7 +174,7 @@ void serve_post(stand_in_hall& hall, const std::string& path, int least_rank, cl
 }  // namespace
 
 stand_in_club_table& open_club_table(stand_in_hall& hall, stand_in_club& club, const stand_in_rule& rule) {
-    return club.tables.emplace_back(stand_in_club_table{hall.clubs->next_table++, rule});
+    return club.tables.emplace_back(stand_in_club_table{clubs_of(hall).next_table++, rule});
 }
 
 void advance_club_table(stand_in_hall& hall, stand_in_club& club, int tableId) {
@@ -194,7 +194,7 @@ void end_club_table(stand_in_hall& hall, stand_in_club& club, int tableId) {
 
 void open_room_of_club_table(stand_in_hall& hall, int tableId) {
     if (hall.rooms.contains(tableId)) return;
-    for (auto& [agId, club] : hall.clubs->all) {
+    for (auto& [agId, club] : clubs_of(hall).all) {
         if (!club.table(tableId)) continue;
         const stand_in_club_table table = *club.table(tableId);
         stand_in_room& room = open_room(hall, {.tableId = tableId,
@@ -210,18 +210,18 @@ void open_room_of_club_table(stand_in_hall& hall, int tableId) {
 
 void keep_clubs_astir(stand_in_hall& hall) {
     constexpr double interval = 4;
-    hall.clubs->timers.push_back(the_clock().every(interval, [&hall](double) { stir(hall); }));
+    clubs_of(hall).timers.push_back(the_clock().every(interval, [&hall](double) { stir(hall); }));
 }
 
 void hear_of_visit(stand_in_hall& hall, const std::shared_ptr<socket_guest>& guest, const json& frame) {
     const int command = read_int(frame, "cmd");
     if (command != MSG_ENTER_CLUB_REQ && command != MSG_LEAVE_CLUB_REQ) return;
-    hall.clubs->visitor = guest;
-    hall.clubs->visited = read_int(read_object(frame, "data"), "agId");
+    clubs_of(hall).visitor = guest;
+    clubs_of(hall).visited = read_int(read_object(frame, "data"), "agId");
 }
 
 void push_to_visitor(stand_in_hall& hall, const stand_in_club& club, int command, const json& data) {
-    if (const auto guest = hall.clubs->visitor.lock(); guest && hall.clubs->visited == club.agId)
+    if (const auto guest = clubs_of(hall).visitor.lock(); guest && clubs_of(hall).visited == club.agId)
         guest->send_text(socket_frame(command, data));
 }
 
