@@ -27,7 +27,7 @@ struct large_club : scripted_client {
             const int first = 2001 + number * 4 % 44;
             club.tables.push_back({600001 + number, club.rules[0], {first, first + 1, first + 2, first + 3}, 2});
         }
-        run("login\npress bt_clube\nsee table_600001\nwait 8");
+        run("lobby\npress bt_clube\nsee table_600001\nwait 8");
     }
 
     stand_in_hall& hall = open_hall(who);

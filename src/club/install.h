@@ -1,4 +1,4 @@
-// Enters the routes of the clubs' requests.
+// Enters the routes of the clubs' requests, and the way in for those who stand before this module.
 #pragma once
 
 namespace lumora {

@@ -21,7 +21,7 @@ struct club_screens : testing::Test, scripted_client {
     stand_in_hall& hall = open_hall(who);
     stand_in_club& club = clubs_of(hall).all.at(12345);
 
-    void enter() { run("login\npress bt_clube\nsee panel_floor\nwait 1"); }
+    void enter() { run("lobby\npress bt_clube\nsee panel_floor\nwait 1"); }
     float x_of(const std::string& path) { return who.wait_for(path).position().x; }
     scroll_view& grid() { return dynamic_cast<scroll_view&>(who.wait_for("table_scrollview")); }
     static std::array<int, 5> last_club() {

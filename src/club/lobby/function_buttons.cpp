@@ -14,9 +14,9 @@
 #include "core/views/dialogs.h"
 #include "core/views/tell_player.h"
 #include "core/wire/web_query.h"
-#include "engine/system/files.h"
 #include "host/stores/channel_manager.h"
-#include "session/web/web_requests.h"
+#include "shop/contact/sales_contact.h"
+#include "widgets/sharing.h"
 
 namespace lumora {
 
@@ -55,6 +55,7 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
 
 void function_buttons::wire_buy_card() {
     node& root = lobby.root_node();
+    if (the_profile().is_ios()) lobby.on_press("bt_buy_card", [&root] { open<activity_buycard_view>(root); });
     if (the_profile().is_android())
         lobby.on_press("bt_buy_card", [&root] { show_mall_view(root, mall_tab::room_cards); });
 }
@@ -82,14 +83,11 @@ void function_buttons::updatePanelClubUI() {
         if (node& button = lobby.get(name); button.visible()) button.set_x(x -= button_step);
 }
 
-// The hall's route shares the link once its picture is there.
 void function_buttons::requestShareInvite() {
     const std::string& picture = the_build().club_share_picture_url;
-    if (pathUrl.empty() || picture.empty()) return show_box("当前无分享地址配置");
-    events().raise(ui_notify_lock_screen, {.text = "正在打开微信,请稍等...."});
-    http_share_download_request({"open_wx_friends", picture, files().writable() / "img.png"},
-                                get_my_name() + "邀请你加入亲友圈，点击快速加入！",
-                                "广东湛江吴川罗定最全面的玩法，与好友手机轻松约局，联网对战", pathUrl);
+    if (pathUrl.empty() || picture.empty()) return show_box(nothing_to_share);
+    share_link_to_friends(picture, get_my_name() + "邀请你加入亲友圈，点击快速加入！",
+                          "广东湛江吴川罗定最全面的玩法，与好友手机轻松约局，联网对战", pathUrl);
 }
 
 }  // namespace lumora

@@ -3,7 +3,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/views/texts.h"
-#include "engine/system/clock.h"
+#include "core/views/time_text.h"
 
 namespace lumora {
 
@@ -58,10 +58,7 @@ std::string name_in_sentence(const std::string& name) { return api_set_StringWit
 std::string id_in_sentence(const std::string& id) { return "(ID:" + id + ")"; }
 
 std::string local_time_text(std::optional<std::int64_t> milliseconds, const char* form) {
-    if (!milliseconds) return "";
-    const std::tm time = the_world().local(*milliseconds / 1000);
-    char text[64];
-    return {text, std::strftime(text, sizeof text, form, &time)};
+    return milliseconds ? time_text(form, *milliseconds / 1000) : "";
 }
 
 std::string score_text(std::int64_t score) { return (score > 0 ? "+" : "") + format_coins(double(score)); }

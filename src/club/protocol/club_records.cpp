@@ -1,8 +1,7 @@
 #include "club/protocol/club_records.h"
 
-#include "club/protocol/read_each.h"
 #include "core/games/rule_texts.h"
-#include "core/wire/read_json.h"
+#include "core/wire/read_each.h"
 
 namespace lumora {
 
@@ -84,25 +83,25 @@ club_table_record read_club_table(const json& record) {
                             .currentRound = find_int(record, "currentRound"),
                             .totalRound = find_int(record, "totalRound"),
                             .options = read_options(record)};
-    if (has(record, "users")) table.users = read_each(read_list(record, "users"), read_club_player);
+    if (has(record, "users")) table.users = read_each(record, "users", read_club_player);
     return table;
 }
 
 club_tables read_club_tables(const json& data, int asked_floor) {
     return {.agId = read_int(data, "agId"),
             .asked_floor = asked_floor,
-            .tables = read_each(read_list(data, "tables"), read_club_table),
+            .tables = read_each(data, "tables", read_club_table),
             .rule = find_rule(data),
-            .rules = read_each(read_list(data, "rules"), read_rule)};
+            .rules = read_each(data, "rules", read_rule)};
 }
 
 club_rules read_club_rules(const json& data) {
-    return {read_int(data, "agId"), read_each(read_list(data, "rule"), read_rule)};
+    return {read_int(data, "agId"), read_each(data, "rule", read_rule)};
 }
 
 club_info read_club_info(const json& data) {
     club_info info{.is_member = read_int(data, "status") == 1, .speak = find_int(data, "speak")};
-    if (has(data, "rooms")) info.rooms = read_each(read_list(data, "rooms"), read_entry);
+    if (has(data, "rooms")) info.rooms = read_each(data, "rooms", read_entry);
     return info;
 }
 

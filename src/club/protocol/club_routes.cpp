@@ -52,10 +52,6 @@ success_route confirm(event<Subject> what) {
     };
 }
 
-void tell_its_words(const http_response& answer) {
-    show_box(read_text(answer.response_data, "msg", "请求错误!"), fairy_type::cry);
-}
-
 void route(const char* id, success_route granted, success_route otherwise) {
     routes().on_success(id, tested(std::move(granted), std::move(otherwise)));
 }
@@ -114,7 +110,7 @@ void tables(const http_response& answer) {
 
 void no_tables(const http_response& answer) {
     constexpr int too_fast = -1;
-    if (read_int(answer.response_data, "code") != too_fast) return tell_its_words(answer);
+    if (read_int(answer.response_data, "code") != too_fast) return tell_msg(answer);
     show_finish_tip("您操作太快，请稍后继续操作！");
 }
 
@@ -133,10 +129,10 @@ void enter_floor_routes() {
     route_failure("club_sel_wanfa_event", ui_notify_club_sel_wanfa_fail);
     route("club_room_tables_event", tables, no_tables);
     route_failure("club_room_tables_event", ui_notify_room_tables_fail);
-    route("club_delet_wanfa_event", relay(ui_notify_club_delet_wanfa_succes), tell_its_words);
+    route("club_delet_wanfa_event", relay(ui_notify_club_delet_wanfa_succes), tell_msg);
     route("create_wanfa_event", relay(ui_notify_club_wanfa_succes), tell("创建玩法失败"));
     route("change_wanfa_event", relay(ui_notify_club_change_wanfa), tell("修改玩法失败"));
-    route("club_table_game_info", options_of_rule, tell_its_words);
+    route("club_table_game_info", options_of_rule, tell_msg);
     route("club_dismiss_table_event", table_dismissed, tell(no_list));
 }
 
@@ -147,7 +143,7 @@ void enter_settings_routes() {
     route("club_click_open_event", confirm(ui_notify_click_open_succes), tell(not_switched));
     route("club_open_watch_event", confirm(ui_notify_click_open_watch_succes), tell(not_switched));
     route("club_set_manager_rules_event", read(ui_notify_club_setManager_rules_succes, read_manager_rules),
-          tell_its_words);
+          tell_msg);
 }
 
 // ---- members and groups
@@ -174,18 +170,18 @@ void enter_member_routes() {
     route("club_message_event", read(ui_notify_club_message_succes, read_club_logs), tell(no_list));
     route("club_kick_event", confirm(ui_notify_club_kick_succes), tell("踢人失败"));
     route("club_remark_event", confirm(ui_notify_remark_succes), tell("修改备注不成功，请重试！"));
-    route("club_get_userinfo_event", read(ui_notify_get_userinfo_success, read_club_member), tell_its_words);
+    route("club_get_userinfo_event", read(ui_notify_get_userinfo_success, read_club_member), tell_msg);
     route("club_search_user_event", read(ui_notify_search_user_succes, read_found_user),
           tell("您搜索的用户不存在！"));
     route("club_invate_event", relay(ui_notify_invite_user_succes), tell("您邀请的用户不存在，请重试！"));
 
     route("club_query_forbidgroup_event", read(ui_notify_query_forbidgroup_success, read_club_groups),
-          tell_its_words);
-    route("club_group_member_event", members({ui_notify_group_member_success}), tell_its_words);
-    route("club_add_forbidgroup_user_event", relay(ui_notify_add_forbidgroup_user_success), tell_its_words);
+          tell_msg);
+    route("club_group_member_event", members({ui_notify_group_member_success}), tell_msg);
+    route("club_add_forbidgroup_user_event", relay(ui_notify_add_forbidgroup_user_success), tell_msg);
     route("club_delete_forbid_groupuser_event", relay(ui_notify_delete_forbid_groupuser_success),
-          tell_its_words);
-    route("club_delete_all_group_event", relay(ui_notify_delete_all_group_success), tell_its_words);
+          tell_msg);
+    route("club_delete_all_group_event", relay(ui_notify_delete_all_group_success), tell_msg);
 }
 
 // ---- records
@@ -196,8 +192,8 @@ void enter_record_routes() {
     route("club_member_count_event", read(ui_notify_member_count_succes, read_club_ranking),
           tell("获取成员统计信息失败"));
     route("club_request_detail_info", read(ui_notify_club_receive_detail_info_succes, read_club_days),
-          tell_its_words);
-    route("club_request_cleanup_data", relay(ui_notify_club_receive_cleanup_succes), tell_its_words);
+          tell_msg);
+    route("club_request_cleanup_data", relay(ui_notify_club_receive_cleanup_succes), tell_msg);
     routes().on_success("club_diamond_info_event",
                         read(ui_notify_club_diamond_info_succes, read_club_consumption));
     route("club_request_opterate_log", read(ui_notify_club_record_opterate_log_succes, read_club_cleanings),
@@ -207,10 +203,10 @@ void enter_record_routes() {
 // ---- what no screen asks for, and none hears
 
 void enter_idle_routes() {
-    route("club_speak_event", relay_answer({"ui_notify_club_set_speak_succes"}), tell_its_words);
+    route("club_speak_event", relay_answer({"ui_notify_club_set_speak_succes"}), tell_msg);
     route("club_allocate_info_event", relay_answer({"ui_notify_allocate_info_succes"}),
           tell("获取调配信息失败"));
-    route("club_record_receive_coin", relay_answer({"ui_notify_club_receive_coin_succes"}), tell_its_words);
+    route("club_record_receive_coin", relay_answer({"ui_notify_club_receive_coin_succes"}), tell_msg);
 
     constexpr std::pair<const char*, const char*> relayed[] = {
         {"club_table_info_event", "ui_notify_table_info_success"},

@@ -1,7 +1,6 @@
 #include "club/protocol/member_records.h"
 
-#include "club/protocol/read_each.h"
-#include "core/wire/read_json.h"
+#include "core/wire/read_each.h"
 
 namespace lumora {
 
@@ -60,7 +59,7 @@ club_member_record read_club_member(const json& record) {
 
 club_member_list read_club_members(const json& data) {
     club_member_list list{{}, read_int(data, "onlineCount", 1), find_int(data, "memberTotal")};
-    if (has(data, "members")) list.members = read_each(read_list(data, "members"), read_club_member);
+    if (has(data, "members")) list.members = read_each(data, "members", read_club_member);
     return list;
 }
 
@@ -69,7 +68,7 @@ std::vector<club_apply_record> read_club_applications(const json& data) {
 }
 
 std::vector<club_log_record> read_club_logs(const json& data) {
-    return read_each(read_list(data, "logs"), read_log);
+    return read_each(data, "logs", read_log);
 }
 
 std::vector<club_group_record> read_club_groups(const json& data) { return read_each(data, read_group); }

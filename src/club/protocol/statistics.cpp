@@ -1,14 +1,13 @@
 #include "club/protocol/statistics.h"
 
-#include "club/protocol/read_each.h"
-#include "core/wire/read_json.h"
+#include "core/wire/read_each.h"
 
 namespace lumora {
 
 using nlohmann::json;
 
 std::vector<club_rank_row> read_club_ranking(const json& data) {
-    return read_each(read_list(data, "data"), [](const json& row) {
+    return read_each(data, "data", [](const json& row) {
         return club_rank_row{.userId = read_int(row, "userId"),
                              .nickname = read_text(row, "nickname"),
                              .joinTime = read_text(row, "joinTime"),
@@ -20,7 +19,7 @@ std::vector<club_rank_row> read_club_ranking(const json& data) {
 }
 
 std::vector<club_day_row> read_club_days(const json& data) {
-    return read_each(read_list(data, "data"), [](const json& row) {
+    return read_each(data, "data", [](const json& row) {
         return club_day_row{.currentDate = read_text(row, "currentDate"),
                             .playCount = read_text(row, "playCount"),
                             .winNum = read_text(row, "winNum"),
@@ -35,7 +34,7 @@ club_consumption read_club_consumption(const json& data) {
         return club_consume_row{read_text(row, "date"), read_text(row, "playCount"),
                                 read_text(row, "consume")};
     };
-    return {read_each(read_list(data, "consumes"), read_day), find_text(data, "agentDiamond")};
+    return {read_each(data, "consumes", read_day), find_text(data, "agentDiamond")};
 }
 
 std::vector<club_cleaning> read_club_cleanings(const json& data) {
