@@ -2,6 +2,7 @@
 
 #include "activities/install.h"
 #include "chudadi/install.h"
+#include "club/install.h"
 #include "doudizhu/install.h"
 #include "hall/install.h"
 #include "host/install.h"
@@ -26,6 +27,7 @@ house::house() {
     install_shop(running.hooks);
     install_mail(running.hooks);
     install_activities(running.hooks);
+    install_club(running.hooks);
     install_hall(running.hooks);
     install_table(running.hooks);
     install_mahjong(running.hooks);

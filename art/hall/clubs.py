@@ -1,16 +1,16 @@
 """The friends' circles: tables seen from above, what their lobby can do, and the marks in their lists."""
 from hall.ways import friends_table
-from kit.colours import (BROWN, CREAM, GOLD, GOLD_LIGHT, INK, JADE, JADE_EDGE, JADE_LIGHT, LOST, RED, RED_EDGE, SAND,
-                         SAND_EDGE, SHADOW)
+from kit.colours import (BROWN, CREAM, CREAM_SIDE, GOLD, GOLD_LIGHT, INK, JADE, JADE_EDGE, JADE_LIGHT, LOST, RED,
+                         RED_EDGE, SAND, SAND_EDGE, SHADOW)
 from kit.draw import circle, ellipse, group, line, path, rect, shadow, text
 from kit.people import head
 from kit.signs import sign
 from kit.things import picture
 from theme.buttons import EDGE
 
-# Where heads sit around the table, by how many play; names stand below them.
-SEATS = {2: ((44, 92), (246, 92)), 3: ((44, 62), (246, 62), (145, 172)),
-         4: ((44, 46), (246, 46), (44, 146), (246, 146))}
+# The corners of a table where heads sit, by how many play; names stand above and below them.
+CORNERS = ((44, 62), (246, 62), (44, 122), (246, 122))
+SEATS = {2: (CORNERS[0], CORNERS[3]), 3: CORNERS[:3], 4: CORNERS}
 
 
 def pictures():
@@ -21,16 +21,15 @@ def pictures():
 
 
 def tables():
+    """Each on a card of 290 x 204, whose foot carries the rule."""
+    card = (rect(0, 4, 290, 204, 24, SHADOW, fill_opacity=0.12) + rect(0, 0, 290, 204, 24, CREAM) +
+            path("M0 176H290V180A24 24 0 0 1 266 204H24A24 24 0 0 1 0 180Z", CREAM_SIDE))
+    felt = (rect(78, 42, 134, 103, 28, JADE_EDGE) + rect(78, 42, 134, 98, 28, JADE_LIGHT) +
+            rect(84, 48, 122, 86, 23, JADE))
     for players, seats in SEATS.items():
-        top = 96 if players != 3 else 76
-        felt = (rect(83, top - 42, 124, 106, 32, SHADOW, fill_opacity=0.16) +
-                rect(83, top - 50, 124, 106, 32, JADE_EDGE) + rect(83, top - 50, 124, 100, 32, JADE_LIGHT) +
-                rect(91, top - 42, 108, 84, 25, JADE))
-        chairs = "".join(circle(x, y + 4, 31, SHADOW, fill_opacity=0.2) + circle(x, y, 31, CREAM) +
-                         circle(x, y, 26.5, "#8DB8B0") +
-                         line(f"M{x - 9} {y}H{x + 9}M{x} {y - 9}V{y + 9}", CREAM, 4, stroke_opacity=0.75)
+        chairs = "".join(circle(x, y, 27, SAND) + line(f"M{x - 9} {y}H{x + 9}M{x} {y - 9}V{y + 9}", SAND_EDGE, 4)
                          for x, y in seats)
-        yield picture(f"club_item_node{players}.png", 290, 230, felt + chairs)
+        yield picture(f"club_item_node{players}.png", 290, 208, card + felt + chairs)
 
 
 def buttons():
@@ -45,7 +44,7 @@ def buttons():
         yield picture(f"club_bt_{name}.png", 76, 80, sign(which, 38, 27, 0.94) + text(38, 65, words, 21, CREAM, 500))
     yield picture("club_bt_quck_invite.png", 228, 72, rect(0, EDGE, 228, 66, 33, JADE_EDGE) +
                   rect(0, 0, 228, 66, 33, "url(#jade)") +
-                  text(142, 32.5, "微信邀请", 28, CREAM, 800))
+                  text(150, 32.5, "微信邀请", 26, CREAM, 800))
     yield picture("club_bt_search.png", 56, 56, circle(28, 28, 26, JADE) + sign("search", 28, 28, 0.66))
 
 

@@ -2,6 +2,7 @@
 
 #include "core/games/catalogue.h"
 #include "session/links/commands.h"
+#include "stand_in/clubs/clubs.h"
 #include "stand_in/game_frames.h"
 #include "stand_in/lobby/lobby.h"
 
@@ -32,7 +33,7 @@ stand_in_hall::stand_in_hall() {
 
     for (auto serve :
          {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_shop, serve_activities,
-          serve_center, serve_tables, serve_coin_hall, serve_records, serve_rankings, serve_real_names})
+          serve_clubs, serve_center, serve_tables, serve_coin_hall, serve_records, serve_rankings, serve_real_names})
         serve(*this);
     // Clients take a silence of more than 4 seconds, or of more than 10 at the center, for a lost link.
     beats = {the_clock().every(2, [this](double) { beat(true); }),

@@ -2,6 +2,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/game_rules.h"
 #include "core/wire/read_json.h"
+#include "stand_in/clubs/clubs.h"
 #include "stand_in/lobby/lobby.h"
 
 namespace lumora {
@@ -23,6 +24,7 @@ json look_up(stand_in_hall& hall, const web_question& question) {
 
 json join(stand_in_hall& hall, const web_question& question) {
     const int number = read_int(entry_asked(question), "tableId");
+    open_room_of_club_table(hall, number);
     if (!hall.rooms.contains(number)) return refused("房间不存在");
     const json seated = still_seated(hall);
     return seated.is_null() ? sent_to(hall, hall.rooms.at(number)) : seated;
@@ -70,7 +72,6 @@ void serve_rooms(stand_in_hall& hall) {
     serve_json(hall, "/api/table/getTableInfo", look_up);
     serve_json(hall, "/api/table/join", join);
     serve_json(hall, "/api/table/create", create);
-    serve_json(hall, "/api/table/quickJoin", create);
 }
 
 }  // namespace lumora

@@ -27,6 +27,7 @@ void change_club(visitor& who, words said) {
         {"advances", [&] { advance_club_table(hall, club, whole(said, 2)); }},
         {"ends", [&] { end_club_table(hall, club, whole(said, 2)); }},
         {"hears", [&] { apply_to_club(hall, club, whole(said, 2)); }},
+        {"loses", [&] { drop_member(club, whole(said, 2)); }},
         {"accepts", [&] { answer_application(hall, club, me, true, club.owner); }},
         {"refuses", [&] { answer_application(hall, club, me, false, club.owner); }},
         {"kicks", [&] { kick_member(hall, club, me, club.owner); }},
@@ -53,7 +54,7 @@ const std::vector<visit_step>& club_steps() {
     static const std::vector<visit_step> all = {
         {"clubless", "                    the player is in no club", 0, leave_all_clubs, true},
         {"club",
-         "ID advances TABLE|ends TABLE|hears APPLICANT|permits FIELD 0|1|dissolves, or of the player: "
+         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|dissolves, or of the player: "
          "accepts|refuses|kicks|promotes|demotes",
          2, change_club, true},
         {"visits", "CLUB                waits until the center knows that the player is there; 0: in none", 1,

@@ -25,6 +25,8 @@ const std::vector<visit_step>& phone_steps();
 const std::vector<visit_step>& server_steps();
 // The way to a lobby that is free of dialogs.
 const std::vector<visit_step>& lobby_steps();
+// What happens in its clubs.
+const std::vector<visit_step>& club_steps();
 // A table of the stand-in hall, its bots, and playing at it.
 const std::vector<visit_step>& table_steps();
 // Single moves and cards of the player there.

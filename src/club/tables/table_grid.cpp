@@ -13,7 +13,7 @@ namespace lumora {
 namespace {
 
 constexpr float column_step = 330, upper_row = 370, lower_row = 120;
-constexpr float reach_left = 110, reach_right = 240;  // of a card with its names, from where it stands
+constexpr float reach_left = 92, reach_right = 226;  // of a card and its margin, from where it stands
 constexpr float name_width = 132;
 constexpr color started_tint{210, 210, 210};
 

@@ -1,5 +1,6 @@
 // The player's mailbox.
 #include "engine/system/clock.h"
+#include "stand_in/clubs/clubs.h"
 #include "stand_in/activities/activities.h"
 
 namespace lumora {
@@ -10,6 +11,7 @@ namespace {
 
 enum mail_state { unread = 0, read = 1, taken = 2 };
 constexpr int club_invitation = 101;
+constexpr int inviting_club = 56789;
 
 std::string house_rules() {
     std::string text = "亲爱的牌友：\n为了让大家玩得安心，请留意下面几条。\n";
@@ -90,6 +92,7 @@ json answer_invitation(stand_in_hall& hall, const web_question& asked) {
     const auto mail = box.find(asked);
     if (mail == box.mails.end() || (*mail)["moduleId"] != club_invitation) return refused("邀请已经失效");
     box.mails.erase(mail);
+    if (number_asked(asked, "agree") == 1 && clubs_of(hall).all.contains(inviting_club)) admit_to_club(hall, inviting_club);
     return {{"code", 200}, {"agree", number_asked(asked, "agree")}};
 }
 

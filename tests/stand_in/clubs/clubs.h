@@ -114,7 +114,7 @@ void end_club_table(stand_in_hall& hall, stand_in_club& club, int tableId);
 // If a club has a table of that number, its room stands from now on.
 void open_room_of_club_table(stand_in_hall& hall, int tableId);
 void keep_clubs_astir(stand_in_hall& hall);  // a table of the visited club changes every few seconds
-void hear_of_visit(stand_in_hall& hall, const std::shared_ptr<socket_guest>& guest, const nlohmann::json& frame);
+void hear_of_visit(stand_in_hall& hall, std::weak_ptr<socket_guest> guest, const nlohmann::json& frame);
 void push_to_visitor(stand_in_hall& hall, const stand_in_club& club, int command, const nlohmann::json& data);
 
 }  // namespace lumora

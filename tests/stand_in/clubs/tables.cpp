@@ -2,6 +2,7 @@
 #include "core/wire/read_json.h"
 #include "session/links/commands.h"
 #include "stand_in/clubs/serving.h"
+#include "stand_in/lobby/lobby.h"
 #include "stand_in/table/table.h"
 
 namespace lumora {
@@ -18,8 +19,6 @@ int rounds_at(const stand_in_club_table& table) { return rounds_of(table.rule.ga
 bool waits(const stand_in_club_table& table) {
     return table.currentRound == 0 && std::ssize(table.users) < seats_at(table);
 }
-
-json posted(const web_question& asked) { return json::parse(asked.body.substr(std::strlen("data="))); }
 
 json table_record(stand_in_hall& hall, const stand_in_club_table& table, const char* rule_key) {
     json users = json::array();
@@ -95,7 +94,7 @@ json rules_changed(const club_call& call) {
 }
 
 json change_rule(const club_call& call) {
-    const json wish = posted(call.asked);
+    const json wish = entry_asked(call.asked);
     const int id = read_int(wish, "ruleId"), floor = read_int(wish, "slotId");
     auto& rules = call.club.rules;
     if (id > 0 ? !call.club.rule(id) : floor < 1 || floor > 3 || std::ranges::count(rules, floor, &stand_in_rule::slotId))
@@ -145,8 +144,9 @@ json dismiss_table(const club_call& call) {
 
 // Under any rule, the game that the client has made ready comes first.
 json quick_join(const club_call& call) {
-    const json wish = posted(call.asked);
+    const json wish = entry_asked(call.asked);
     stand_in_club& club = call.club;
+    if (json seated = still_seated(call.hall); !seated.is_null()) return seated;
     if (call.me.banned) return refused("您已被禁止游戏，请联系管理员");
     const int ruleId = read_int(wish, "ruleId"), gameId = read_int(wish, "gameId");
     const auto fits = [&](const stand_in_rule& rule) { return rule.gameId == gameId && (!ruleId || rule.id == ruleId); };
@@ -158,16 +158,15 @@ json quick_join(const club_call& call) {
     if (opens && !club.isValid) return refused("亲友圈已暂停开桌");
     const int tableId = opens ? open_club_table(call.hall, club, *rule).tableId : free->tableId;
     open_room_of_club_table(call.hall, tableId);
-    send_client_to(call.hall, call.hall.rooms.at(tableId));
-    json answer = {{"code", 200}, {"tableId", tableId}, {"agId", club.agId}, {"addr", call.hall.game_server()}};
-    if (!opens) answer["gameId"] = gameId;
+    json answer = sent_to(call.hall, call.hall.rooms.at(tableId));
+    if (opens) answer.erase("gameId");
     return answer;
 }
 
 // The club is in the form, not in the query.
 void serve_post(stand_in_hall& hall, const std::string& path, int least_rank, club_route how) {
     serve_json(hall, path, [=](stand_in_hall& hall, const web_question& asked) {
-        return call_club(hall, asked, read_int(posted(asked), "agId"), least_rank, how);
+        return call_club(hall, asked, read_int(entry_asked(asked), "agId"), least_rank, how);
     });
 }
 
@@ -213,7 +212,7 @@ void keep_clubs_astir(stand_in_hall& hall) {
     clubs_of(hall).timers.push_back(the_clock().every(interval, [&hall](double) { stir(hall); }));
 }
 
-void hear_of_visit(stand_in_hall& hall, const std::shared_ptr<socket_guest>& guest, const json& frame) {
+void hear_of_visit(stand_in_hall& hall, std::weak_ptr<socket_guest> guest, const json& frame) {
     const int command = read_int(frame, "cmd");
     if (command != MSG_ENTER_CLUB_REQ && command != MSG_LEAVE_CLUB_REQ) return;
     clubs_of(hall).visitor = guest;

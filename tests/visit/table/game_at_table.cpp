@@ -12,6 +12,18 @@ std::string text_differs(const visitor& who, const std::string& path, const std:
     return text == truth ? "" : path + " reads " + text + ", not " + truth;
 }
 
+namespace {
+
+// A long name may end in "..".
+std::string name_differs(const visitor& who, const std::string& path, const std::string& name) {
+    const node* shown = who.find(path);
+    const std::string text = shown ? visitor::text_of(*shown) : "";
+    const bool is_cut = text.size() > 2 && text.ends_with("..") && name.starts_with(text.substr(0, text.size() - 2));
+    return is_cut ? "" : text_differs(who, path, name);
+}
+
+}  // namespace
+
 int game_at_table::view_of(const stand_in_table& table, int seat) {
     return (seat - table.viewer() + table.seats()) % table.seats() + 1;
 }
@@ -30,7 +42,7 @@ std::string game_at_table::seats_differ(const visitor& who, const stand_in_table
         }
         const stand_in_player& player = table.player_at(seat);
         const auto score = table.is_coin_match() ? player.coin : table.seat(seat).totalScore;
-        for (auto why : {text_differs(who, panel + "/label_name", player.nickname),
+        for (auto why : {name_differs(who, panel + "/label_name", player.nickname),
                          text_differs(who, panel + "/label_score", format_coins(double(score)))})
             if (!why.empty()) return why;
     }
