@@ -1,4 +1,5 @@
-// A large club in the whole client. The stand-in runs in this thread, but only the client's own work is timed.
+// A large club in the whole client. The stand-in runs in this thread, but only the client's own work is
+// timed.
 #include "club/events.h"
 #include "engine/controls/scrolling.h"
 #include "measuring.h"
@@ -25,7 +26,8 @@ struct large_club : scripted_client {
         club.tables.clear();
         for (int number = 0; number < tables; ++number) {
             const int first = 2001 + number * 4 % 44;
-            club.tables.push_back({600001 + number, club.rules[0], {first, first + 1, first + 2, first + 3}, 2});
+            club.tables.push_back(
+                {600001 + number, club.rules[0], {first, first + 1, first + 2, first + 3}, 2});
         }
         run("lobby\npress bt_clube\nsee table_600001\nwait 8");
     }
@@ -37,9 +39,10 @@ struct large_club : scripted_client {
 // What the web API said, as the text that it came in.
 std::string answer_to(large_club& client, const char* id, std::string_view steps) {
     std::string text;
-    const auto heard = events().listen(core_notify_http_response_successful, [&](const http_response& answer) {
-        if (answer.event_name == id) text = answer.response_data.dump();
-    });
+    const auto heard =
+        events().listen(core_notify_http_response_successful, [&](const http_response& answer) {
+            if (answer.event_name == id) text = answer.response_data.dump();
+        });
     client.run(steps);
     return text;
 }
@@ -57,7 +60,10 @@ void club_of_200_tables_to_the_first_frame(benchmark::State& state) {
     }
     tell(state, "from the answer's text to the drawn grid (at most 100 ms)");
 }
-BENCHMARK(club_of_200_tables_to_the_first_frame)->UseManualTime()->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(club_of_200_tables_to_the_first_frame)
+    ->UseManualTime()
+    ->Iterations(10)
+    ->Unit(benchmark::kMillisecond);
 
 // The last table goes back to waiting and begins again, so that every card in sight moves each time.
 void club_of_200_tables_takes_a_push(benchmark::State& state) {
@@ -112,13 +118,15 @@ void scroll_through(benchmark::State& state, large_club& client, const char* a_r
         for (; y < list.greatest_offset().y; y += step) list.set_offset({0, y});
         state.SetIterationTime(used() - start);
     }
-    tell(state, list.rows_made() - at_first, " new rows (none) beside the first ", at_first, ", through ", what);
+    tell(state, list.rows_made() - at_first, " new rows (none) beside the first ", at_first, ", through ",
+         what);
 }
 
 void club_scrolls_2000_members(benchmark::State& state) {
     large_club client(1);
     json members = json::array();
-    for (int id = 3001; id <= 5000; ++id) members.push_back({{"userId", id}, {"nickName", "海边吹风的老船长"}});
+    for (int id = 3001; id <= 5000; ++id)
+        members.push_back({{"userId", id}, {"nickName", "海边吹风的老船长"}});
     client.hall.web.answer("/api/room/vipMembers", json{{"code", 200}, {"data", {{"members", members}}}});
     client.run("press bt_player\nwait 1");
     scroll_through(state, client, "member_3001", "2,000 members");
@@ -128,7 +136,8 @@ BENCHMARK(club_scrolls_2000_members)->UseManualTime()->Iterations(1)->Unit(bench
 void club_scrolls_a_ranking_of_500(benchmark::State& state) {
     large_club client(1);
     json rows = json::array();
-    for (int id = 3001; id <= 3500; ++id) rows.push_back({{"userId", id}, {"nickname", "桂姨"}, {"score", id}});
+    for (int id = 3001; id <= 3500; ++id)
+        rows.push_back({{"userId", id}, {"nickname", "桂姨"}, {"score", id}});
     client.club.has_past = false;
     client.hall.web.answer("/api/record/newDayRank", json{{"code", 200}, {"data", {{"data", rows}}}});
     client.run("press bt_record tab_3\nwait 1");

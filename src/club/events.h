@@ -39,7 +39,8 @@ inline constexpr event<audit_count> ui_notify_club_player_audithand_succes{
 
 // ---- joining, leaving, founding
 
-inline constexpr event<std::string> ui_notify_search_club_succes{"ui_notify_search_club_succes"};  // its number
+inline constexpr event<std::string> ui_notify_search_club_succes{
+    "ui_notify_search_club_succes"};  // its number
 inline constexpr event<> ui_notify_club_apply_join_succes{"ui_notify_club_apply_join_succes"};
 inline constexpr event<> ui_notify_club_exit_succes{"ui_notify_club_exit_succes"};
 inline constexpr event<> ui_notify_club_apply_exit_succes{"ui_notify_club_apply_exit_succes"};

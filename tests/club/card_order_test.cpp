@@ -35,14 +35,18 @@ club_tables floor_of(int rule, std::vector<json> tables) {
 std::string cards(const club_tables& floor) {
     std::string all;
     for (const auto& cell : order_cards(floor).cells)
-        all += !cell ? " -" : cell->tableId ? " " + std::to_string(cell->tableId) : " r" + std::to_string(*cell->ruleId);
+        all += !cell           ? " -"
+               : cell->tableId ? " " + std::to_string(cell->tableId)
+                               : " r" + std::to_string(*cell->ruleId);
     return all;
 }
 
 TEST(club_cards, stand_by_how_soon_one_can_play) {
-    EXPECT_EQ(cards(main_floor({1}, {table(7, 1, 4, 1), table(8, 1, 3, 0, 0), table(9, 1, 3), table(6, 1, 1),
-                                     {{"tableId", 5}}})),
-              " 9 6 8 7");
+    EXPECT_EQ(
+        cards(main_floor(
+            {1},
+            {table(7, 1, 4, 1), table(8, 1, 3, 0, 0), table(9, 1, 3), table(6, 1, 1), {{"tableId", 5}}})),
+        " 9 6 8 7");
 }
 
 TEST(club_cards, of_empty_tables_go_to_the_upper_row) {
@@ -55,12 +59,9 @@ TEST(club_cards, of_empty_tables_go_to_the_upper_row) {
 }
 
 TEST(club_cards, follow_pushes) {
-    const std::pair<json, const char*> cases[] = {{table(7, 1, 4, 1), " 8 7"},
-                                                  {table(7, 2, 1), " 7 8"},
-                                                  {table(7, 1, 1, 10), " 8"},
-                                                  {{{"tableId", 8}}, " 7"},
-                                                  {table(9, 1, 1), " 7 8 9"},
-                                                  {table(9, 2, 1), " 7 8"},
+    const std::pair<json, const char*> cases[] = {{table(7, 1, 4, 1), " 8 7"}, {table(7, 2, 1), " 7 8"},
+                                                  {table(7, 1, 1, 10), " 8"},  {{{"tableId", 8}}, " 7"},
+                                                  {table(9, 1, 1), " 7 8 9"},  {table(9, 2, 1), " 7 8"},
                                                   {table(9, 1, 1, 10), " 7 8"}};
     for (const auto& [pushed, expected] : cases) {
         club_tables floor = floor_of(1, {table(7, 1, 1), table(8, 1, 2)});

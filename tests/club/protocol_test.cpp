@@ -42,35 +42,57 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
     using enum club_manager_action;
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[] { request_enter_club(5); }, "club_enter_event api/room/enterVipNew?sid=S&agId=5&ruleId=0"},
-        {[] { request_create_club("a&b", {}); }, "request_club_create api/room/createVipRoom?roomName=a%26b&sid=S"},
+        {[] { request_create_club("a&b", {}); },
+         "request_club_create api/room/createVipRoom?roomName=a%26b&sid=S"},
         {[] { request_join_club("05"); }, "club_join_event api/room/vipOperate?sid=S&action=0&agId=05"},
         {[] { request_room_tables(5, 0, 0, {}); },
          "club_room_tables_event api/room/getRoomTablesNew?sid=S&agId=5&ruleId=0"},
         {[] { request_room_tables(5, 2, 57, {}); },
          "club_room_tables_event api/room/getRoomTablesNew?sid=S&agId=5&ruleId=57&slotId=2"},
-        {[] { request_members({5, member_list_kind::all, {2}}); },
+        {[] {
+             request_members({5, member_list_kind::all, {2}});
+         },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=2&limit=20"},
-        {[] { request_members({5, member_list_kind::absent}); },
+        {[] {
+             request_members({5, member_list_kind::absent});
+         },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=2"},
-        {[] { request_members({5, member_list_kind::candidates, {1}}); },
+        {[] {
+             request_members({5, member_list_kind::candidates, {1}});
+         },
          "club_group_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=1&limit=10"},
         {[] { request_search_member({5}, "007"); },
          "club_search_member_event api/room/vipMembers?agId=5&sid=S&action=0&searchUser=007"},
-        {[] { request_answer_application(5, {9, false}, {}); },
+        {[] {
+             request_answer_application(5, {9, false}, {});
+         },
          "club_apply_event " + operation(1, R"({"applyId":9,"option":1})")},
-        {[] { request_member_operation(5, {9, kick}); }, "club_kick_event " + operation(2, R"({"kickId":9})")},
-        {[] { request_member_operation(5, {9, ban, 1}); },
+        {[] {
+             request_member_operation(5, {9, kick});
+         },
+         "club_kick_event " + operation(2, R"({"kickId":9})")},
+        {[] {
+             request_member_operation(5, {9, ban, 1});
+         },
          "club_kick_event " + operation(9, R"({"userId":9,"option":1})")},
-        {[] { request_user_beizhu(5, {9, "\"&好"}); },
+        {[] {
+             request_user_beizhu(5, {9, "\"&好"});
+         },
          "club_remark_event " + operation(7, R"({"userId":9,"remark":"\"&好"})")},
-        {[] { request_save_info({5, "a", "", 1, {}}); },
+        {[] {
+             request_save_info({5, "a", "", 1, {}});
+         },
          "club_setting_event api/room/managerOperate?sid=S&agId=5&action=3&actionParam=" +
              url_encode(R"({"name":"a","notice":"","speak":1})")},
-        {[] { request_stop_watch({5, true}); },
+        {[] {
+             request_stop_watch({5, true});
+         },
          "club_open_watch_event api/room/setManagerRules?agId=5&sid=S&rule=5&type=1"},
         {[] { request_add_forbidgroup_user(5, {}, 9, {}); },
          "club_add_forbidgroup_user_event api/room/addGroupUser?sid=S&agId=5&userId=9"},
-        {[] { request_ranking({5, 3, 2}); },
+        {[] {
+             request_ranking({5, 3, 2});
+         },
          "club_member_count_event "
          "api/record/newDayRank?agId=5&pageSize=500&orderType=1&searchDay=2&matchType=0&sid=S"},
         {[] { request_consumption(5); },
@@ -88,7 +110,8 @@ TEST_F(club_protocol, answers_without_code_200_are_no_yes) {
                                                          {"club_setting_event", "设置馆名失败"},
                                                          {"club_my_record", "获取成员信息失败"},
                                                          {"club_delete_all_group_event", "再说"}};
-    for (const auto& [id, words] : cases) EXPECT_THAT(told_of(id, vague), ElementsAre("box " + std::string(words)));
+    for (const auto& [id, words] : cases)
+        EXPECT_THAT(told_of(id, vague), ElementsAre("box " + std::string(words)));
 
     note(ui_notify_club_info_faild, [](auto&) { return "no list"; });
     note(ui_notify_club_create, [](auto&) { return "founded"; });
@@ -102,8 +125,10 @@ TEST_F(club_protocol, answers_without_code_200_are_no_yes) {
 TEST_F(club_protocol, leaving_is_told_by_the_rank_that_the_answer_names) {
     note(ui_notify_club_apply_exit_succes, [](auto&) { return "left"; });
     const auto left = [&](json data) { return told_of("club_exit_event", {{"code", 200}, {"data", data}}); };
-    EXPECT_THAT(left({{"rank", "10"}, {"roomName", "%E8%8C%B6"}}), ElementsAre("left", "box 你已解散 茶 亲友圈"));
-    EXPECT_THAT(left({{"rank", 8}, {"roomName", "%E8%8C%B6"}}), ElementsAre("left", "box 你已退出 茶 亲友圈"));
+    EXPECT_THAT(left({{"rank", "10"}, {"roomName", "%E8%8C%B6"}}),
+                ElementsAre("left", "box 你已解散 茶 亲友圈"));
+    EXPECT_THAT(left({{"rank", 8}, {"roomName", "%E8%8C%B6"}}),
+                ElementsAre("left", "box 你已退出 茶 亲友圈"));
     EXPECT_THAT(left({{"roomName", "a"}}), ElementsAre("left"));
 }
 

@@ -37,9 +37,12 @@ TEST(club_rights, a_member_has_none_whatever_managers_may) {
 
 TEST(club_rights, each_permission_gives_a_manager_one_more) {
     EXPECT_EQ(rights_of({.rank = manager, .managerRules = none}), of_any_manager);
-    for (auto [permission, right] : {std::pair{managerNotice, edit_notice}, {managerKick, kick},
-                                     {managerCleanRecord, clean_ranking}, {managerBlack, ban},
-                                     {managerDismissTable, dismiss_table}, {managerForbiddenDesk, keep_groups}}) {
+    for (auto [permission, right] : {std::pair{managerNotice, edit_notice},
+                                     {managerKick, kick},
+                                     {managerCleanRecord, clean_ranking},
+                                     {managerBlack, ban},
+                                     {managerDismissTable, dismiss_table},
+                                     {managerForbiddenDesk, keep_groups}}) {
         entered_club me{.rank = manager, .managerRules = none};
         me.managerRules[permission] = 1;
         EXPECT_EQ(without(rights_of(me), of_any_manager), rights{right}) << int(permission);

@@ -98,12 +98,14 @@ TEST_F(club_screens, the_own_entry_comes_first_from_a_later_page_and_rows_are_re
 TEST_F(club_screens, a_remark_belongs_to_the_member_for_whom_it_was_begun) {
     enter();
     run("press bt_player\ntype member_2002/edit_remark \"写给他\"");
-    dynamic_cast<reuse_list&>(*who.wait_for("member_2001").parent()->parent()->parent()).set_offset({0, 1200});
+    dynamic_cast<reuse_list&>(*who.wait_for("member_2001").parent()->parent()->parent())
+        .set_offset({0, 1200});
     run("wait 1\ntimes api/room/managerOperate 1\ngone \"写给他\"");
     EXPECT_EQ(club.member(2002)->remark, "写给他");
 
     // One that the lobby's end cuts short is not sent.
-    run("type member_2012/edit_remark \"半\"\nclub 23456 kicks\ngone club_view\ntimes api/room/managerOperate 1");
+    run("type member_2012/edit_remark \"半\"\nclub 23456 kicks\ngone club_view\ntimes "
+        "api/room/managerOperate 1");
 }
 
 TEST_F(club_screens, a_replay_by_code_leads_back_to_the_bare_lobby) {
@@ -111,26 +113,29 @@ TEST_F(club_screens, a_replay_by_code_leads_back_to_the_bare_lobby) {
     for (char digit : std::to_string(strangers_round(hall)))
         keys += digit == '0' ? std::string(" bt_10") : std::string(" bt_") + digit;
     enter();
-    run("press bt_record row_1/bt_check round_1/bt_play auto_bt_exit bt_other" + keys + " bt_ok auto_bt_exit\n"
+    run("press bt_record row_1/bt_check round_1/bt_play auto_bt_exit bt_other" + keys +
+        " bt_ok auto_bt_exit\n"
         "see table_500101\ngone club_record club_record_list\n"
         "press btn_create club_34567/bt_enter\nsee table_500112\ngone club_record");
     EXPECT_FALSE(g_notes.mine_see_other_record);
 }
 
 TEST_F(club_screens, the_invitation_needs_its_picture_and_carries_player_and_club) {
-    who.start();
+    run("lobby");
+    g_client.shareUrl.clear();
     the_build().default_share_url = "https://share.test";
-    enter();
-    run("press bt_quck_invite\nsee \"当前无分享地址配置\"\npress bt_kown");
+    run("press bt_clube\nsee panel_floor\npress bt_quck_invite\nsee \"当前无分享地址配置\"\npress bt_kown");
 
     std::string link;
-    const auto heard = events().listen(core_notify_http_response_successful, [&](const http_response& answer) {
-        if (answer.event_name == "open_wx_friends") link = answer.response_data["app_url"];
-    });
+    const auto heard =
+        events().listen(core_notify_http_response_successful, [&](const http_response& answer) {
+            if (answer.event_name == "open_wx_friends") link = answer.response_data["app_url"];
+        });
     the_build().club_share_picture_url = hall.web.url("/heads/club.png");
     who.press("bt_quck_invite");
     who.until("the picture has not come", [&] { return !link.empty(); });
-    EXPECT_TRUE(link.starts_with("https://share.test/bexu/shareJoinRoom.html?userId=1001&agId=12345&timestamp=1"))
+    EXPECT_TRUE(
+        link.starts_with("https://share.test/bexu/shareJoinRoom.html?userId=1001&agId=12345&timestamp=1"))
         << link;
 }
 

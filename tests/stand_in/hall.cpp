@@ -31,9 +31,9 @@ stand_in_hall::stand_in_hall() {
     players[1003].sex = SOUND_SEX::women;
     rooms[123456] = {.tableId = 123456, .gameId = GAME_IDS::HZGMJ, .users = {1002, 1003}};
 
-    for (auto serve :
-         {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_shop, serve_activities,
-          serve_clubs, serve_center, serve_tables, serve_coin_hall, serve_records, serve_rankings, serve_real_names})
+    for (auto serve : {serve_entry, serve_accounts, serve_phones, serve_heads, serve_rooms, serve_shop,
+                       serve_activities, serve_clubs, serve_center, serve_tables, serve_coin_hall,
+                       serve_records, serve_rankings, serve_real_names})
         serve(*this);
     // Clients take a silence of more than 4 seconds, or of more than 10 at the center, for a lost link.
     beats = {the_clock().every(2, [this](double) { beat(true); }),

@@ -9,8 +9,8 @@
 #include "core/games/catalogue.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"
-#include "stand_in/clubs/clubs.h"
 #include "stand_in/activities/activities.h"
+#include "stand_in/clubs/clubs.h"
 #include "stand_in/lobby/lobby.h"
 #include "temporary_folder.h"
 
@@ -74,8 +74,7 @@ int main(int count, char** words) {
                                  std::string("test_login_password=") + hall.test_login_password, "--ca-file",
                                  the_test_authority().file().string()});
     for (const std::string& setting :
-         {std::string("kf_mail_address=service@lumora.example"),
-          "default_share_url=" + hall.web.url(),
+         {std::string("kf_mail_address=service@lumora.example"), "default_share_url=" + hall.web.url(),
           "club_share_picture_url=" + hall.web.url("/heads/club.png"),
           "invite_share_picture_url=" + hall.web.url("/pictures/goods/present-0.png")})
         client.insert(client.end(), {"--set", setting});

@@ -54,7 +54,8 @@ const std::vector<visit_step>& club_steps() {
     static const std::vector<visit_step> all = {
         {"clubless", "                    the player is in no club", 0, leave_all_clubs, true},
         {"club",
-         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|dissolves, or of the player: "
+         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|dissolves, or of the "
+         "player: "
          "accepts|refuses|kicks|promotes|demotes",
          2, change_club, true},
         {"visits", "CLUB                waits until the center knows that the player is there; 0: in none", 1,

@@ -21,7 +21,8 @@ club_header::club_header(club_screen& lobby, std::optional<entered_club>& club) 
         club_room_info_list[summary.agId] = summary;
         updateNewInfo();
     });
-    lobby.listen(ui_notify_refresh_club_notice_succes, [this](const std::string& text) { show_notice(text); });
+    lobby.listen(ui_notify_refresh_club_notice_succes,
+                 [this](const std::string& text) { show_notice(text); });
     lobby.listen(ui_notify_set_club_name_success, [this](const std::string& name) {
         if (!this->club) return;
         this->club->agentroom = name;
@@ -42,7 +43,8 @@ void club_header::refreshClubOnline() {
 }
 
 void club_header::show_name() {
-    lobby.set_cut_text(lobby.get("panel_club"), "label_guanname", club->agentroom, winWidth() - beside_the_name);
+    lobby.set_cut_text(lobby.get("panel_club"), "label_guanname", club->agentroom,
+                       winWidth() - beside_the_name);
     updateNewInfo();
 }
 

@@ -29,7 +29,8 @@ void club_joining::prepare_not_joined_layer() {
         arrange_layout(empty_panel);
         lobby.on_press(empty_panel, "btn_create", [this] { clickCreateClub(); });
         lobby.on_press(empty_panel, "btn_join", [this] { clickJoinClub(); });
-        for (const char* name : {"btn_create", "btn_join"}) lobby.get<button>(empty_panel, name).set_zoom(-0.03f);
+        for (const char* name : {"btn_create", "btn_join"})
+            lobby.get<button>(empty_panel, name).set_zoom(-0.03f);
         loop_clip_on(lobby.get(empty_panel, "btn_create"), "qyq_xiankaibiaozhi", {0, -20});
     }
     events().raise(ui_notify_refresh_hall_userinfo);

@@ -1,6 +1,6 @@
 // The lobby of the clubs, over the hall's: enters the player's last club or his first, keeps it, and follows
-// what becomes of his memberships. All that shows is drawn by its parts; the club's dialogs stand on it and go
-// with it. Opened by open_club_view().
+// what becomes of his memberships. All that shows is drawn by its parts; the club's dialogs stand on it and
+// go with it. Opened by open_club_view().
 #pragma once
 
 #include "club/lobby/club_header.h"
@@ -35,8 +35,8 @@ private:
     enum class layer { none, not_joined, club };
     void show_layer(layer which);
     void close_club_dialogs();
-    void forget_club();    // and go on without one
-    void end_for_good();   // so that nothing leads back here
+    void forget_club();   // and go on without one
+    void end_for_good();  // so that nothing leads back here
 
     std::optional<club_info> clubs;  // none until a list has come
     std::optional<entered_club> cur_club_info;

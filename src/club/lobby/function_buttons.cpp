@@ -26,8 +26,9 @@ constexpr float button_step = 88;
 
 std::string share_address(const std::string& base, int agId) {
     if (base.empty()) return "";
-    return with_query(base + "/bexu/shareJoinRoom.html",
-                      {{"userId", get_my_id()}, {"agId", agId}, {"timestamp", std::int64_t(the_world().wall())}});
+    return with_query(
+        base + "/bexu/shareJoinRoom.html",
+        {{"userId", get_my_id()}, {"agId", agId}, {"timestamp", std::int64_t(the_world().wall())}});
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// The buttons by which the lobby opens the club's dialogs and invites friends, as far as the player's rank has
-// them, and the dot that counts the applications. Owned by the lobby.
+// The buttons by which the lobby opens the club's dialogs and invites friends, as far as the player's rank
+// has them, and the dot that counts the applications. Owned by the lobby.
 #pragma once
 
 #include "club/parts/club_screen.h"

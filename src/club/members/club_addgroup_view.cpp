@@ -16,7 +16,8 @@ void club_addgroup_view::opened() {
     checkIpaScale();
     on_press("bt_close", [this] { remove(); });
     on_press("bt_search_bg", [this] {
-        open_member_search(root_node(), {agId, member_list_kind::candidates}, [this] { is_searching = true; });
+        open_member_search(root_node(), {agId, member_list_kind::candidates},
+                           [this] { is_searching = true; });
     });
     listen(ui_notify_group_member_success, [this](const member_answer& answer) { take(answer); });
     listen(ui_notify_add_forbidgroup_user_success, [this] {

@@ -12,7 +12,8 @@ public:
     static constexpr auto layout = "common/club_view/com/club_addgroup_view";
     static constexpr auto class_name = "club_addgroup_view";
 
-    club_addgroup_view(int agId, std::optional<club_group_record> group) : agId(agId), group(std::move(group)) {}
+    club_addgroup_view(int agId, std::optional<club_group_record> group)
+        : agId(agId), group(std::move(group)) {}
 
 private:
     void opened() override;

@@ -1,4 +1,5 @@
-// Invites a player into the club by his number: a keypad finds him, a small card shows him. Owned by the lobby.
+// Invites a player into the club by his number: a keypad finds him, a small card shows him. Owned by the
+// lobby.
 #pragma once
 
 #include "club/parts/club_screen.h"

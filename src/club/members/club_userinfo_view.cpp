@@ -22,7 +22,8 @@ const char* kick_question(const club_member_record& member) {
 
 }  // namespace
 
-club_userinfo_view::club_userinfo_view(entered_club club, int userId) : club(std::move(club)), userId(userId) {
+club_userinfo_view::club_userinfo_view(entered_club club, int userId)
+    : club(std::move(club)), userId(userId) {
     is_easebackout = true;
 }
 

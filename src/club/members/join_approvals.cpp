@@ -22,13 +22,15 @@ int status_after(application_answer answer) {
 
 join_approvals::join_approvals(tabbed_dialog& dialog)
     : dialog(dialog),
-      rows(add_paged_list(
-          dialog.get(dialog.page(REQUEST), "table_clone"), dialog.get("im_item_2"),
-          {[this] { return int(applications.size()); },
-           [this](node& row, int index) { fill(row, applications[index - 1]); }},
-          {[agId = dialog.club.agId](const page_request& page) { club_api::request_applications(agId, page); },
-           club_api::applications_a_page})) {
-    dialog.listen(ui_notify_club_getaudit_list_succes, [this](const application_page& page) { take_page(page); });
+      rows(add_paged_list(dialog.get(dialog.page(REQUEST), "table_clone"), dialog.get("im_item_2"),
+                          {[this] { return int(applications.size()); },
+                           [this](node& row, int index) { fill(row, applications[index - 1]); }},
+                          {[agId = dialog.club.agId](const page_request& page) {
+                               club_api::request_applications(agId, page);
+                           },
+                           club_api::applications_a_page})) {
+    dialog.listen(ui_notify_club_getaudit_list_succes,
+                  [this](const application_page& page) { take_page(page); });
     dialog.listen(ui_notify_club_apply_succes, [this](application_answer answer) { confirmed(answer); });
     dialog.listen(ui_notify_show_apply_tips, [this] { request_player_audithand_num(); });
     dialog.listen(ui_notify_club_player_audithand_succes, [&dialog](const audit_count& told) {

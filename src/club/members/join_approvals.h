@@ -1,5 +1,5 @@
-// The tab of those who want to join, and the dot on it that counts who still waits. A yes or no shows at once,
-// and is taken back unless the server confirms it. Owned by the member dialog.
+// The tab of those who want to join, and the dot on it that counts who still waits. A yes or no shows at
+// once, and is taken back unless the server confirms it. Owned by the member dialog.
 #pragma once
 
 #include "club/events.h"

@@ -14,12 +14,15 @@ using namespace member_layer;
 
 member_lists::member_lists(tabbed_dialog& dialog)
     : dialog(dialog), all{MEMBER}, banned{XIAOHEIWU}, absent{LOGIN} {
-    const auto place = [&](const list& of) -> node& { return dialog.get(dialog.page(of.layer), "table_clone"); };
+    const auto place = [&](const list& of) -> node& {
+        return dialog.get(dialog.page(of.layer), "table_clone");
+    };
     const auto ask = [agId = dialog.club.agId](const page_request& page) {
         club_api::request_members({agId, member_list_kind::all, page});
     };
-    all.rows = pages = &add_paged_list(place(all), dialog.get("im_item_1"),
-                                       rows_of(all, &member_lists::fill_member), {ask, club_api::members_a_page});
+    all.rows = pages =
+        &add_paged_list(place(all), dialog.get("im_item_1"), rows_of(all, &member_lists::fill_member),
+                        {ask, club_api::members_a_page});
     banned.rows =
         &add_table_view(place(banned), dialog.get("im_item_3"), rows_of(banned, &member_lists::fill_banned));
     absent.rows =

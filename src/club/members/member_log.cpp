@@ -16,10 +16,10 @@ struct sentence {
     bool by_operator;  // else the member did it himself
 };
 
-constexpr sentence sentences[] = {{0, "申请", "入圈", false},  {1, "同意", "入圈申请", true},
-                                  {2, "退出", "亲友圈", false}, {3, "踢出", "", true},
+constexpr sentence sentences[] = {{0, "申请", "入圈", false},    {1, "同意", "入圈申请", true},
+                                  {2, "退出", "亲友圈", false},  {3, "踢出", "", true},
                                   {4, "拒绝", "入圈申请", true}, {6, "邀请", "入圈", true},
-                                  {7, "禁止", "游戏", true},   {8, "恢复", "娱乐", true}};
+                                  {7, "禁止", "游戏", true},     {8, "恢复", "娱乐", true}};
 
 const sentence* sentence_of(const club_log_record& entry) {
     const auto found = std::ranges::find(sentences, entry.status, &sentence::status);

@@ -5,7 +5,7 @@
 
 namespace lumora {
 
-std::string floor_rule_text(const club_rule_record& rule);  // 红中鬼 4人 8局 6马
+std::string floor_rule_text(const club_rule_record& rule);   // 红中鬼 4人 8局 6马
 std::string card_rule_text(const club_table_record& table);  // 红中鬼/6马/4人
 
 std::string job_text(const club_member_record& member, bool with_partners);

@@ -115,7 +115,8 @@ void no_tables(const http_response& answer) {
 }
 
 void options_of_rule(const http_response& answer) {
-    events().raise(ui_notify_club_table_game_info_succes, {subject_of<int>(answer), game_rules(data_of(answer))});
+    events().raise(ui_notify_club_table_game_info_succes,
+                   {subject_of<int>(answer), game_rules(data_of(answer))});
 }
 
 void table_dismissed(const http_response&) {
@@ -179,8 +180,7 @@ void enter_member_routes() {
           tell_msg);
     route("club_group_member_event", members({ui_notify_group_member_success}), tell_msg);
     route("club_add_forbidgroup_user_event", relay(ui_notify_add_forbidgroup_user_success), tell_msg);
-    route("club_delete_forbid_groupuser_event", relay(ui_notify_delete_forbid_groupuser_success),
-          tell_msg);
+    route("club_delete_forbid_groupuser_event", relay(ui_notify_delete_forbid_groupuser_success), tell_msg);
     route("club_delete_all_group_event", relay(ui_notify_delete_all_group_success), tell_msg);
 }
 

@@ -67,9 +67,7 @@ std::vector<club_apply_record> read_club_applications(const json& data) {
     return read_each(data, read_application);
 }
 
-std::vector<club_log_record> read_club_logs(const json& data) {
-    return read_each(data, "logs", read_log);
-}
+std::vector<club_log_record> read_club_logs(const json& data) { return read_each(data, "logs", read_log); }
 
 std::vector<club_group_record> read_club_groups(const json& data) { return read_each(data, read_group); }
 

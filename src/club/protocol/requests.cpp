@@ -129,7 +129,10 @@ void request_save_info(const club_settings& settings) {
     if (settings.speak) with["speak"] = *settings.speak;
     if (settings.banNewTable) with["banNewTable"] = *settings.banNewTable;
     wait_for("club_setting_event", operate,
-             {sid(), club(settings.agId), {"action", int(club_manager_action::save)}, {"actionParam", with.dump()}},
+             {sid(),
+              club(settings.agId),
+              {"action", int(club_manager_action::save)},
+              {"actionParam", with.dump()}},
              settings);
 }
 
@@ -187,7 +190,8 @@ void request_answer_application(int agId, application_answer answer, request_end
 }
 
 void request_message_info(int agId) {
-    wait_with("正在获取信息列表数据......", "club_message_event", "api/room/vipLogs", {club(agId), sid()}, agId);
+    wait_with("正在获取信息列表数据......", "club_message_event", "api/room/vipLogs", {club(agId), sid()},
+              agId);
 }
 
 void request_club_userinfo(int agId, int userId) {
@@ -211,7 +215,8 @@ void request_search_user(const std::string& number) {
 }
 
 void request_invite_user(int agId, int userId) {
-    wait_for("club_invate_event", operate, operation(agId, club_manager_action::invite, {{"userId", userId}}));
+    wait_for("club_invate_event", operate,
+             operation(agId, club_manager_action::invite, {{"userId", userId}}));
 }
 
 // ---- groups
@@ -233,7 +238,8 @@ void request_delete_forbid_groupuser(int agId, int groupId, int userId) {
 }
 
 void request_delete_all_group(int agId, int groupId) {
-    wait_for("club_delete_all_group_event", "api/room/deleteGroup", {sid(), club(agId), {"groupId", groupId}});
+    wait_for("club_delete_all_group_event", "api/room/deleteGroup",
+             {sid(), club(agId), {"groupId", groupId}});
 }
 
 // ---- records
@@ -251,8 +257,12 @@ void request_club_records(int agId) {
 void request_ranking(record_query query) {
     constexpr int longest_ranking = 500;
     wait_with("正在获取成员统计信息......", "club_member_count_event", "api/record/newDayRank",
-              {club(query.agId), {"pageSize", longest_ranking}, {"orderType", query.order - 1},
-               {"searchDay", query.day - 1}, {"matchType", "0"}, sid()},
+              {club(query.agId),
+               {"pageSize", longest_ranking},
+               {"orderType", query.order - 1},
+               {"searchDay", query.day - 1},
+               {"matchType", "0"},
+               sid()},
               query);
 }
 

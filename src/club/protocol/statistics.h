@@ -1,5 +1,5 @@
-// What the web API has counted in a club: the ranking of a day, a member's days, the room cards spent, and who
-// has cleaned the ranking. What is only shown stays the text that was sent.
+// What the web API has counted in a club: the ranking of a day, a member's days, the room cards spent, and
+// who has cleaned the ranking. What is only shown stays the text that was sent.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>

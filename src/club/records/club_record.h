@@ -1,5 +1,5 @@
-// The records of a club. It is the frame of up to five tabs, as many as the viewer's rank may see. Owned by the
-// lobby, which also opens what they lead to (record_trail.h).
+// The records of a club. It is the frame of up to five tabs, as many as the viewer's rank may see. Owned by
+// the lobby, which also opens what they lead to (record_trail.h).
 #pragma once
 
 #include "club/records/owner_tabs.h"

@@ -26,10 +26,12 @@ ranking_tab::ranking_tab(tabbed_dialog& dialog)
 
 void ranking_tab::load() {
     if (rows.make_list()) {
-        wire_choices(dialog, "tab_record_type_", order_titles, asked.order,
-                     [this](int order) { choose({asked.agId, asked.day, order}); });
-        wire_choices(dialog, "l3_bt_record_", day_titles, asked.day,
-                     [this](int day) { choose({asked.agId, day, asked.order}); });
+        wire_choices(dialog, "tab_record_type_", order_titles, asked.order, [this](int order) {
+            choose({asked.agId, asked.day, order});
+        });
+        wire_choices(dialog, "l3_bt_record_", day_titles, asked.day, [this](int day) {
+            choose({asked.agId, day, asked.order});
+        });
         show_arrow();
     }
     club_api::request_ranking(asked);
@@ -61,8 +63,9 @@ void ranking_tab::fill(node& row, const club_rank_row& member, int) {
 
     dialog.set_shown(row, "bt_clean", may(dialog.club, club_right::clean_ranking));
     dialog.on_press(row, "bt_clean", [this, member] { ask_to_clean(member); });
-    dialog.on_press(row, "bt_detail",
-                    [agId = asked.agId, userId = member.userId] { club_api::request_day_detail(agId, userId); });
+    dialog.on_press(row, "bt_detail", [agId = asked.agId, userId = member.userId] {
+        club_api::request_day_detail(agId, userId);
+    });
 }
 
 void ranking_tab::fill_new_mark(node& row, const club_rank_row& member) {

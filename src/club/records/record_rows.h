@@ -22,7 +22,8 @@ public:
     // Whether this was the first time.
     bool make_list() {
         if (list) return false;
-        table_rows rows{[this] { return int(records.size()); }, [this](node& row, int number) {
+        table_rows rows{[this] { return int(records.size()); },
+                        [this](node& row, int number) {
                             row.set_name("row_" + std::to_string(number));
                             fill(row, records[number - 1], number);
                         }};

@@ -1,5 +1,6 @@
-// The settings of a club: its name, notice and switches, the way out of it, and what its managers may do; each
-// viewer gets the tabs that he may use. Owned by the lobby, which hears the same answers for its own record.
+// The settings of a club: its name, notice and switches, the way out of it, and what its managers may do;
+// each viewer gets the tabs that he may use. Owned by the lobby, which hears the same answers for its own
+// record.
 #pragma once
 
 #include "club/settings/permission_rows.h"

@@ -224,7 +224,7 @@ void club_floors::update_wanfa_panel(bool has_cards) {
     if (has_cards) return;
     const bool is_quiet = shown_floor == FLOOR_MAIN && !cur_rule_datas.empty();
     lobby.set_shown("table_quick_join", is_quiet);
-    lobby.set_text("label_empty", is_quiet                    ? "当前大厅还未有人在玩,\n可前往其他楼层看看"
+    lobby.set_text("label_empty", is_quiet ? "当前大厅还未有人在玩,\n可前往其他楼层看看"
                                   : shown_floor == FLOOR_MAIN ? "圈主还未创建玩法"
                                                               : "当前楼层圈主还未创建玩法");
 }

@@ -3,10 +3,10 @@
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
 #include "core/views/buttons.h"
-#include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
+#include "engine/scene/round.h"
 
 namespace lumora {
 
@@ -112,7 +112,7 @@ void table_grid::seat(node& panel, const club_player& player) {
     auto& head = lobby.get<image>(panel, "icon");
     const auto known = headurl_suc_list.find(player.userId);
     if (known != headurl_suc_list.end() && head.show_picture(known->second, true))
-        head.set_effect(mask_effect(pictures().find(HEAD_MASK_URL)));
+        head.set_effect(round_effect());
     else
         lobby.show_portrait(head, player.userId);
 }

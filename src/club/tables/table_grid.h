@@ -1,6 +1,6 @@
-// The cards of a floor's tables, in two rows that scroll sideways. Only the cards in sight exist, and one whose
-// table looks as before outlasts a push; so a club of hundreds costs what one of a dozen does. Owned by the
-// lobby's floors.
+// The cards of a floor's tables, in two rows that scroll sideways. Only the cards in sight exist, and one
+// whose table looks as before outlasts a push; so a club of hundreds costs what one of a dozen does. Owned by
+// the lobby's floors.
 #pragma once
 
 #include "club/parts/club_screen.h"

@@ -1,7 +1,7 @@
 // The player's mailbox.
 #include "engine/system/clock.h"
-#include "stand_in/clubs/clubs.h"
 #include "stand_in/activities/activities.h"
+#include "stand_in/clubs/clubs.h"
 
 namespace lumora {
 
@@ -92,7 +92,8 @@ json answer_invitation(stand_in_hall& hall, const web_question& asked) {
     const auto mail = box.find(asked);
     if (mail == box.mails.end() || (*mail)["moduleId"] != club_invitation) return refused("邀请已经失效");
     box.mails.erase(mail);
-    if (number_asked(asked, "agree") == 1 && clubs_of(hall).all.contains(inviting_club)) admit_to_club(hall, inviting_club);
+    if (number_asked(asked, "agree") == 1 && clubs_of(hall).all.contains(inviting_club))
+        admit_to_club(hall, inviting_club);
     return {{"code", 200}, {"agree", number_asked(asked, "agree")}};
 }
 

@@ -14,7 +14,9 @@ auto* find_by(List& list, int value, Key key) {
 
 }  // namespace
 
-stand_in_member* stand_in_club::member(int userId) { return find_by(members, userId, &stand_in_member::userId); }
+stand_in_member* stand_in_club::member(int userId) {
+    return find_by(members, userId, &stand_in_member::userId);
+}
 
 const stand_in_rule* stand_in_club::rule(int id) const { return find_by(rules, id, &stand_in_rule::id); }
 
@@ -29,10 +31,14 @@ stand_in_clubs::~stand_in_clubs() {
 std::int64_t this_second() { return std::int64_t(the_world().wall()); }
 
 json rule_record(const stand_in_rule& rule) {
-    return {{"id", rule.id}, {"slotId", rule.slotId}, {"gameId", rule.gameId}, {"gameInfo", rule.gameInfo.dump()}};
+    return {{"id", rule.id},
+            {"slotId", rule.slotId},
+            {"gameId", rule.gameId},
+            {"gameInfo", rule.gameInfo.dump()}};
 }
 
-json call_club(stand_in_hall& hall, const web_question& asked, int agId, int least_rank, const club_route& how) {
+json call_club(stand_in_hall& hall, const web_question& asked, int agId, int least_rank,
+               const club_route& how) {
     if (text_asked(asked, "sid") != hall.sid() && asked.method == "GET") return refused("请重新登录");
     const auto club = clubs_of(hall).all.find(agId);
     if (club == clubs_of(hall).all.end()) return refused("亲友圈不存在");

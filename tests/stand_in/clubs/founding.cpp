@@ -1,5 +1,5 @@
-// The clubs that stand when the hall opens. The player owns 12345, is a plain member of 23456 and a manager of
-// 34567; 45678 takes whoever applies, and at 56789 nobody answers.
+// The clubs that stand when the hall opens. The player owns 12345, is a plain member of 23456 and a manager
+// of 34567; 45678 takes whoever applies, and at 56789 nobody answers.
 #include "core/games/catalogue.h"
 #include "stand_in/clubs/serving.h"
 #include "stand_in/table/rules.h"
@@ -15,10 +15,11 @@ constexpr int first_member = 2001, members_of_the_first = 45;
 constexpr int first_applicant = 2101, applicants = 17;
 
 void add_people(stand_in_hall& hall, int first, int count) {
-    constexpr const char* names[] = {"桂姨", "阿强叔", "海边吹风的老船长阿伯", "阿晴",   "Lucky_Dragon_888",
-                                     "肥仔明", "珍姐",  "今晚一定要自摸清一色", "细佬",   "罗定阿东",
-                                     "小雨",  "三婶",  "吴川何师傅",         "Kelvin", "大眼妹",
-                                     "炳哥",  "茶楼常客"};
+    constexpr const char* names[] = {
+        "桂姨",   "阿强叔",  "海边吹风的老船长阿伯", "阿晴",   "Lucky_Dragon_888",
+        "肥仔明", "珍姐",    "今晚一定要自摸清一色", "细佬",   "罗定阿东",
+        "小雨",   "三婶",    "吴川何师傅",           "Kelvin", "大眼妹",
+        "炳哥",   "茶楼常客"};
     for (int id = first; id < first + count; ++id) {
         const std::size_t number = std::size_t(id - first), lap = number / std::size(names);
         const std::string name = names[(number + std::size_t(first / 100 % 10) * 7) % std::size(names)];
@@ -29,7 +30,8 @@ void add_people(stand_in_hall& hall, int first, int count) {
 }
 
 stand_in_club& found(stand_in_hall& hall, int agId, const char* name, int owner, std::vector<int> others) {
-    stand_in_club& club = clubs_of(hall).all[agId] = {.agId = agId, .name = name, .owner = owner, .diamond = 860};
+    stand_in_club& club =
+        clubs_of(hall).all[agId] = {.agId = agId, .name = name, .owner = owner, .diamond = 860};
     others.insert(others.begin(), owner);
     for (int userId : others) {
         const int number = int(club.members.size());
@@ -45,7 +47,8 @@ stand_in_club& found(stand_in_hall& hall, int agId, const char* name, int owner,
     return club;
 }
 
-stand_in_rule add_floor(stand_in_club& club, int id, int floor, int game, const json& changes = json::object()) {
+stand_in_rule add_floor(stand_in_club& club, int id, int floor, int game,
+                        const json& changes = json::object()) {
     json options = default_rules(game);
     options.update(changes);
     options["payType"] = PAY_TYPE_CONFIG::club;
@@ -88,7 +91,8 @@ void found_own_club(stand_in_hall& hall) {
     club.member(2001)->remark = "隔壁桂姨";
     club.member(2003)->remark = "只有周末晚上才有空来打牌";
 
-    const auto mahjong = add_floor(club, 11, 1, GAME_IDS::HZGMJ), cards = add_floor(club, 12, 2, GAME_IDS::CDD);
+    const auto mahjong = add_floor(club, 11, 1, GAME_IDS::HZGMJ),
+               cards = add_floor(club, 12, 2, GAME_IDS::CDD);
     add_table(hall, club, mahjong, 2001, 2);
     add_table(hall, club, mahjong, 2005, 4, 3);
     add_table(hall, club, mahjong, 2009, 4);
@@ -110,8 +114,8 @@ void found_others_clubs(stand_in_hall& hall) {
     stand_in_club& managed =
         found(hall, 34567, "罗定街坊夜夜欢", 1003, {2001, 2010, 2011, 2012, 2013, hall.my_id});
     managed.notice = "周五不开台";
-    managed.managerRules = {{"managerNotice", 1},      {"managerKick", 1},         {"managerCleanRecord", 0},
-                            {"managerBlack", 0},       {"managerDismissTable", 0}, {"managerForbiddenDesk", 1}};
+    managed.managerRules = {{"managerNotice", 1}, {"managerKick", 1},         {"managerCleanRecord", 0},
+                            {"managerBlack", 0},  {"managerDismissTable", 0}, {"managerForbiddenDesk", 1}};
     managed.member(hall.my_id)->rank = managed.member(2001)->rank = CLUB_RANK_ID::manager;
     managed.member(2012)->banned = true;
     managed.has_past = true;

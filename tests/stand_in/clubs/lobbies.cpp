@@ -53,7 +53,8 @@ json apply(stand_in_hall& hall, int agId) {
     if (found == clubs_of(hall).all.end()) return refused("该亲友圈不存在");
     stand_in_club& club = found->second;
     if (club.member(hall.my_id)) return refused("您已经在该亲友圈中");
-    if (std::ranges::any_of(club.applications, [&](auto& one) { return one.userId == hall.my_id && !one.status; }))
+    if (std::ranges::any_of(club.applications,
+                            [&](auto& one) { return one.userId == hall.my_id && !one.status; }))
         return refused("您已经申请过了，请等待审核");
     apply_to_club(hall, club, hall.my_id);
     return agreed();

@@ -63,8 +63,9 @@ json list_applications(const club_call& call) {
 }
 
 json count_applications(const club_call& call) {
-    return agreed({{"agId", call.club.agId},
-                   {"auditCount", std::ranges::count(call.club.applications, 0, &stand_in_application::status)}});
+    return agreed(
+        {{"agId", call.club.agId},
+         {"auditCount", std::ranges::count(call.club.applications, 0, &stand_in_application::status)}});
 }
 
 // ---- groups
@@ -116,8 +117,9 @@ void serve_club_members(stand_in_hall& hall) {
     serve_club(hall, "/api/room/getAgUser", CLUB_RANK_ID::manager, one_member);
     serve_club(hall, "/api/room/getAuditList", CLUB_RANK_ID::manager, list_applications);
     serve_club(hall, "/api/room/doAuditHandleNum", CLUB_RANK_ID::manager, count_applications);
-    serve_club(hall, "/api/room/vipLogs", CLUB_RANK_ID::creater,
-               [](const club_call& call) { return agreed({{"logs", call.club.logs}}); });
+    serve_club(hall, "/api/room/vipLogs", CLUB_RANK_ID::creater, [](const club_call& call) {
+        return agreed({{"logs", call.club.logs}});
+    });
     serve_groups(hall, "/api/room/queryForbiddenDesks", list_groups);
     serve_groups(hall, "/api/room/addGroupUser", add_to_group);
     serve_groups(hall, "/api/room/deleteGroupUser", remove_from_group);

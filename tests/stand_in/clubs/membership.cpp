@@ -13,7 +13,8 @@ namespace {
 enum application_status : int { pending = 0, accepted = 1, turned_down = 4 };
 
 void tell_player_of(stand_in_hall& hall, const stand_in_club& club, int userId, int command) {
-    if (userId == hall.my_id) hall.push_from_center(command, {{"code", 200}, {"roomName", url_encode(club.name)}});
+    if (userId == hall.my_id)
+        hall.push_from_center(command, {{"code", 200}, {"roomName", url_encode(club.name)}});
 }
 
 }  // namespace
@@ -45,9 +46,11 @@ void answer_application(stand_in_hall& hall, stand_in_club& club, int userId, bo
         if (one.userId != userId || one.status != pending) continue;
         one.status = agreed ? accepted : turned_down;
         if (agreed)
-            add_member(club, {.userId = userId, .joinType = one.joinType, .inviter = one.inviter, .approver = by});
+            add_member(club,
+                       {.userId = userId, .joinType = one.joinType, .inviter = one.inviter, .approver = by});
         log_deed(hall, club, agreed ? club_deed::accepted : club_deed::refused, userId, by);
-        tell_player_of(hall, club, userId, agreed ? MSG_UPDATE_CLUB_PASS_PUSH : MSG_UPDATE_CLUB_REFUSE_APPLY_PUSH);
+        tell_player_of(hall, club, userId,
+                       agreed ? MSG_UPDATE_CLUB_PASS_PUSH : MSG_UPDATE_CLUB_REFUSE_APPLY_PUSH);
     }
 }
 
@@ -70,9 +73,11 @@ void kick_member(stand_in_hall& hall, stand_in_club& club, int userId, int by) {
 void appoint_member(stand_in_hall& hall, stand_in_club& club, int userId, bool manager, int by) {
     club.member(userId)->rank = manager ? CLUB_RANK_ID::manager : stand_in_member{}.rank;
     log_deed(hall, club, club_deed::appointed, userId, by);
-    push_to_visitor(
-        hall, club, MSG_CLUB_SET_MANAGER_PUSH,
-        {{"code", 200}, {"userId", userId}, {"option", int(!manager)}, {"managerRules", club.managerRules.dump()}});
+    push_to_visitor(hall, club, MSG_CLUB_SET_MANAGER_PUSH,
+                    {{"code", 200},
+                     {"userId", userId},
+                     {"option", int(!manager)},
+                     {"managerRules", club.managerRules.dump()}});
 }
 
 void push_notice(stand_in_hall& hall, const stand_in_club& club) {

@@ -17,13 +17,15 @@ stand_in_member* subordinate(const club_call& call, int userId) {
 }
 
 json done(const club_call& call, int userId, const json& with) {
-    return agreed({{"userId", userId}, {"action", call.number("action")}, {"option", read_int(with, "option")}});
+    return agreed(
+        {{"userId", userId}, {"action", call.number("action")}, {"option", read_int(with, "option")}});
 }
 
 json answer(const club_call& call, const json& with) {
     const int userId = read_int(with, "applyId");
     if (call.me.rank < CLUB_RANK_ID::manager) return not_permitted();
-    if (std::ranges::none_of(call.club.applications, [&](auto& one) { return one.userId == userId && !one.status; }))
+    if (std::ranges::none_of(call.club.applications,
+                             [&](auto& one) { return one.userId == userId && !one.status; }))
         return refused("该申请已被处理");
     answer_application(call.hall, call.club, userId, read_int(with, "option") == 0, call.me.userId);
     return agreed();
@@ -38,7 +40,8 @@ json kick(const club_call& call, const json& with) {
 
 json save(const club_call& call, const json& with) {
     const std::string name = read_text(with, "name");
-    if (!call.is_permitted("managerNotice") || (name != call.club.name && !call.is_owner())) return not_permitted();
+    if (!call.is_permitted("managerNotice") || (name != call.club.name && !call.is_owner()))
+        return not_permitted();
     if (name.empty()) return refused("亲友圈名称不能为空");
     call.club.name = name;
     call.club.notice = read_text(with, "notice");
@@ -68,8 +71,9 @@ json invite(const club_call& call, const json& with) {
     if (call.me.rank >= CLUB_RANK_ID::manager)
         add_member(call.club, {.userId = userId, .joinType = 1, .inviter = call.me.userId});
     else
-        call.club.applications.insert(call.club.applications.begin(),
-                                      {.userId = userId, .joinType = 0, .inviter = call.me.userId, .time = this_second()});
+        call.club.applications.insert(
+            call.club.applications.begin(),
+            {.userId = userId, .joinType = 0, .inviter = call.me.userId, .time = this_second()});
     log_deed(call.hall, call.club, club_deed::invited, userId, call.me.userId);
     return agreed();
 }
@@ -98,8 +102,9 @@ json operate(const club_call& call) {
 }
 
 json set_permission(const club_call& call) {
-    constexpr const char* fields[] = {"managerNotice",       "managerKick", "managerCleanRecord",  "managerBlack",
-                                      "managerDismissTable", nullptr,       "managerForbiddenDesk"};
+    constexpr const char* fields[] = {"managerNotice",       "managerKick",         "managerCleanRecord",
+                                      "managerBlack",        "managerDismissTable", nullptr,
+                                      "managerForbiddenDesk"};
     const int rule = call.number("rule"), value = call.number("type");
     if (rule < 0 || rule >= std::ssize(fields)) return refused("参数错误");
     if (fields[rule])

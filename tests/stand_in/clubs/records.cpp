@@ -23,7 +23,8 @@ int days_ago(const kept_room& room) {
 
 std::string date_of(int ago) { return time_text("%Y-%m-%d", this_second() - ago * day); }
 
-void note_cleaning(stand_in_hall& hall, stand_in_club& club, int by, int userId, int ago, const std::string& before) {
+void note_cleaning(stand_in_hall& hall, stand_in_club& club, int by, int userId, int ago,
+                   const std::string& before) {
     club.cleanings.insert(club.cleanings.begin(), json{{"type", 1},
                                                        {"createTime", date_and_time(this_second())},
                                                        {"operatorId", by},
@@ -45,16 +46,23 @@ void play_the_past(stand_in_hall& hall, stand_in_club& club) {
                 if (const int one = club.members[next++ % club.members.size()].userId; one != hall.my_id)
                     users.push_back(one);
             play_room(hall,
-                      {.tableId = clubs_of(hall).next_table++, .gameId = rule.gameId, .gameInfo = rule.gameInfo,
-                       .users = users, .agId = club.agId, .ruleId = rule.id, .totalRound = 2,
+                      {.tableId = clubs_of(hall).next_table++,
+                       .gameId = rule.gameId,
+                       .gameInfo = rule.gameInfo,
+                       .users = users,
+                       .agId = club.agId,
+                       .ruleId = rule.id,
+                       .totalRound = 2,
                        .seed = unsigned(next)},
                       ago * day + since_midnight() / std::int64_t(number + 2));
         }
     if (club.rules.empty()) return;
     const int cleaned = hall.records.back().users.front().at("userId");
     club.cleaned_up_to[{cleaned, 0}] = 0;
-    club.cleanings.push_back({{"type", 2}, {"createTime", date_and_time(this_second() - day)},
-                              {"operatorId", club.owner}, {"operatorName", hall.players.at(club.owner).nickname},
+    club.cleanings.push_back({{"type", 2},
+                              {"createTime", date_and_time(this_second() - day)},
+                              {"operatorId", club.owner},
+                              {"operatorName", hall.players.at(club.owner).nickname},
                               {"mess", "修改了管理员的清除权限"}});
     note_cleaning(hall, club, club.owner, cleaned, 0, "对局3，大赢家1，积分26");
 }
@@ -135,8 +143,10 @@ json days_of_member(const club_call& call) {
     if (!call.club.member(userId)) return refused("该玩家已不在亲友圈");
     json days = json::array();
     for (int ago = 0; ago < days_kept; ++ago)
-        days.push_back(since_cleaning(call, userId, ago).told(
-            {{"currentDate", date_of(ago)}, {"userId", userId}, {"nickname", call.hall.players.at(userId).nickname}}));
+        days.push_back(since_cleaning(call, userId, ago)
+                           .told({{"currentDate", date_of(ago)},
+                                  {"userId", userId},
+                                  {"nickname", call.hall.players.at(userId).nickname}}));
     return agreed({{"data", days}});
 }
 
@@ -146,8 +156,8 @@ json clean(const club_call& call) {
     const tally before = since_cleaning(call, userId, ago);
     call.club.cleaned_up_to[{userId, ago}] = int(call.hall.records.size());
     note_cleaning(call.hall, call.club, call.me.userId, userId, ago,
-                  "对局" + std::to_string(before.playCount) + "，大赢家" + std::to_string(before.winNum) + "，积分" +
-                      std::to_string(before.score));
+                  "对局" + std::to_string(before.playCount) + "，大赢家" + std::to_string(before.winNum) +
+                      "，积分" + std::to_string(before.score));
     return agreed();
 }
 

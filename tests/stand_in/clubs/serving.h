@@ -18,7 +18,8 @@ struct club_call {
     bool is_owner() const { return me.rank == CLUB_RANK_ID::creater; }
     // The owner has every permission, and a manager those that he was given.
     bool is_permitted(const char* field, int if_unset = 0) const {
-        return is_owner() || (me.rank == CLUB_RANK_ID::manager && club.managerRules.value(field, if_unset) != 0);
+        return is_owner() ||
+               (me.rank == CLUB_RANK_ID::manager && club.managerRules.value(field, if_unset) != 0);
     }
 };
 

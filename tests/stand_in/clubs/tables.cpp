@@ -49,7 +49,8 @@ void strike_table(stand_in_hall& hall, stand_in_club& club, int tableId) {
 
 void follow_room(stand_in_hall& hall, const stand_in_room& room) {
     const auto club = clubs_of(hall).all.find(room.agId);
-    stand_in_club_table* table = club == clubs_of(hall).all.end() ? nullptr : club->second.table(room.tableId);
+    stand_in_club_table* table =
+        club == clubs_of(hall).all.end() ? nullptr : club->second.table(room.tableId);
     if (!table) return;
     if (!hall.rooms.contains(room.tableId)) return strike_table(hall, club->second, room.tableId);
     table->users = room.users;
@@ -75,7 +76,8 @@ void stir(stand_in_hall& hall) {
     const auto any_of = [](const auto& list) { return list[random_between(0, int(list.size()) - 1)]; };
     const bool opens = std::ranges::none_of(club.tables, waits) && club.isValid && idle_member(hall, club);
     if (!opens && club.tables.empty()) return;
-    const int tableId = opens ? open_club_table(hall, club, any_of(club.rules)).tableId : any_of(club.tables).tableId;
+    const int tableId =
+        opens ? open_club_table(hall, club, any_of(club.rules)).tableId : any_of(club.tables).tableId;
     if (!hall.rooms.contains(tableId)) advance_club_table(hall, club, tableId);
 }
 
@@ -97,7 +99,8 @@ json change_rule(const club_call& call) {
     const json wish = entry_asked(call.asked);
     const int id = read_int(wish, "ruleId"), floor = read_int(wish, "slotId");
     auto& rules = call.club.rules;
-    if (id > 0 ? !call.club.rule(id) : floor < 1 || floor > 3 || std::ranges::count(rules, floor, &stand_in_rule::slotId))
+    if (id > 0 ? !call.club.rule(id)
+               : floor < 1 || floor > 3 || std::ranges::count(rules, floor, &stand_in_rule::slotId))
         return refused("该楼层不能设置玩法");
     std::erase_if(rules, [&](const stand_in_rule& rule) { return rule.id == id; });
     rules.push_back({id > 0 ? id : clubs_of(call.hall).next_id++, floor, read_int(wish, "gameId"),
@@ -149,11 +152,14 @@ json quick_join(const club_call& call) {
     if (json seated = still_seated(call.hall); !seated.is_null()) return seated;
     if (call.me.banned) return refused("您已被禁止游戏，请联系管理员");
     const int ruleId = read_int(wish, "ruleId"), gameId = read_int(wish, "gameId");
-    const auto fits = [&](const stand_in_rule& rule) { return rule.gameId == gameId && (!ruleId || rule.id == ruleId); };
+    const auto fits = [&](const stand_in_rule& rule) {
+        return rule.gameId == gameId && (!ruleId || rule.id == ruleId);
+    };
     const auto rule = std::ranges::find_if(club.rules, fits);
     if (rule == club.rules.end()) return refused("玩法不存在");
 
-    const auto free = std::ranges::find_if(club.tables, [&](auto& one) { return waits(one) && fits(one.rule); });
+    const auto free =
+        std::ranges::find_if(club.tables, [&](auto& one) { return waits(one) && fits(one.rule); });
     const bool opens = free == club.tables.end();
     if (opens && !club.isValid) return refused("亲友圈已暂停开桌");
     const int tableId = opens ? open_club_table(call.hall, club, *rule).tableId : free->tableId;

@@ -18,7 +18,8 @@ namespace {
 std::string name_differs(const visitor& who, const std::string& path, const std::string& name) {
     const node* shown = who.find(path);
     const std::string text = shown ? visitor::text_of(*shown) : "";
-    const bool is_cut = text.size() > 2 && text.ends_with("..") && name.starts_with(text.substr(0, text.size() - 2));
+    const bool is_cut =
+        text.size() > 2 && text.ends_with("..") && name.starts_with(text.substr(0, text.size() - 2));
     return is_cut ? "" : text_differs(who, path, name);
 }
 
