@@ -1,0 +1,98 @@
+#include "stand_in/activities/activities.h"
+#include "activities/packets/red_packet_dialog.h"
+#include "activities/rewards/tasks.h"
+#include "core/app/build_settings.h"
+#include "core/app/profile.h"
+#include "core/player/user_record.h"
+#include "core/wire/read_json.h"
+#include "stand_in/scripted_phone.h"
+#include "visit/in_the_lobby.h"
+#include "widgets/paged_list.h"
+
+namespace lumora {
+namespace {
+
+using nlohmann::json;
+
+TEST(tasks, come_claimable_first_then_unfinished_then_claimed) {
+    json data;
+    for (const int state : {2, 0, 1, 0, 1}) data["dayTasks"].push_back({{"state", state}});
+    std::vector<int> states;
+    for (auto& task : read_task_lists(data).dayTasks) states.push_back(task.state);
+    EXPECT_THAT(states, testing::ElementsAre(1, 1, 0, 0, 2));
+}
+
+struct activities : in_the_lobby {
+    node& lobby() { return the<view>("hall_view").root_node(); }
+
+    scripted_phone& on_android() {
+        the_profile().device = platform::android;
+        run("phone weixin_install 0");
+        return who.companion<scripted_phone>();
+    }
+};
+
+TEST_F(activities, each_red_packet_takes_its_own_answer) {
+    offer_new_user_packet(hall(), hall().players.at(1002));
+    run("packet\nlogin\nsee InviteRedpacketDlg");
+    open<RedpacketAwardDlg>(lobby(), hall().ledger<stand_in_packets>().ready);
+    run("press RedpacketAwardDlg/btn_get\nsee '188红包券'\ngone RedpacketAwardDlg\nsee InviteRedpacketDlg");
+    EXPECT_EQ(who.shown("reward_view").size(), 1u);
+    EXPECT_TRUE(has(get_my_newRedPacket().value(), "redPacketId"));
+}
+
+TEST_F(activities, rounds_advance_the_tasks_and_bring_the_next_packet) {
+    run("packet\nlogin\nsee img_hb_finish\npress img_hb_btn btn_get bt_reward\ngone img_hb_finish");
+    for (int round = 0; round < 3; ++round) hall().round_played(true);
+    run("see img_hb_finish\npress bt_task\nsee task_3/bt_lingqu");
+}
+
+TEST_F(activities, the_hidden_cheat_panel_moves_nothing) {
+    run("login\npress bt_not_cheat");
+    const node &line = the("img_line"), &icon = the("CheatDlg/img_icon");
+    EXPECT_TRUE(line.acting() && icon.acting());
+    run("press CheatDlg/btn_close");
+    EXPECT_FALSE(line.acting() || icon.acting());
+}
+
+TEST_F(activities, the_wheel_rests_in_the_middle_of_a_field) {
+    run("login\nsee bt_mail\ndialog LuckWheel");
+    for (int spin = 0; spin < 4; ++spin) {
+        run("press luck_wheel_btn\nwait 5.5");
+        EXPECT_EQ(std::fmod(the("luck_wheel_bg").rotation(), 30.f), 15);
+    }
+}
+
+TEST_F(activities, a_new_page_of_members_starts_at_the_top) {
+    run("login\nsee bt_mail\ndialog AlianceMain\npress tab_3\nsee person_3001\nwait 1");
+    auto& list = *list_in<paged_list>(the("layer_3"));
+    pull_beyond_end(list);
+    EXPECT_EQ(list.offset().y, 15 * 113);
+
+    for (int pull = 0; pull < 3; ++pull) pull_beyond_end(list);
+    run("see person_3040\ntimes api/union/getUnderLineMember 3");
+}
+
+TEST_F(activities, the_agreement_lies_over_its_tab_alone) {
+    const auto& phone = on_android();
+    run("login\nsee bt_mail\ndialog AlianceMain\npress tab_6");
+    EXPECT_THAT(phone.page.url, testing::EndsWith("/pages/promotion"));
+    run("press tab_1");
+    EXPECT_EQ(phone.page.url, "");
+    run("press tab_6 AlianceMain/bt_close");
+    EXPECT_EQ(phone.page.url, "");
+}
+
+TEST_F(activities, the_invitation_links_to_the_players_own_page) {
+    const auto& phone = on_android();
+    the_build().invite_share_picture_url = hall().web.url("/pictures/goods/present-0.png");
+    run("login\npress bt_f_invite\nsee '共邀请'\npress InviteFriendDlg/bt_f_invite\nasks "
+        "weixinShareFromInternet");
+    EXPECT_EQ(phone.argument("weixinShareFromInternet", 0), "晚风邀请你玩Lumora麻将，下载领200张红包券！");
+    EXPECT_THAT(
+        phone.argument("weixinShareFromInternet", 3),
+        testing::ContainsRegex("/pages/bexu/userInvite.html\\?userId=1001&timestamp=17900000[0-9][0-9]$"));
+}
+
+}  // namespace
+}  // namespace lumora

@@ -1,0 +1,58 @@
+#include "core/player/user_record.h"
+#include "core/wire/read_each.h"
+#include "mail/mail_manager.h"
+#include "mail/mail_record.h"
+#include "visit/in_the_lobby.h"
+
+namespace lumora {
+namespace {
+
+using nlohmann::json;
+
+TEST(mails, come_unread_first_then_with_gifts_and_newest_first) {
+    const json answer = json::parse(R"({"data": [
+        {"title": "A", "state": 0, "createTime": 5},
+        {"title": "B", "state": 1, "createTime": 9, "rewards": "1,5"},
+        {"title": "C", "state": 1, "createTime": 7, "rewards": ""},
+        {"title": "D", "state": 2, "createTime": 10, "rewards": "1,5"},
+        {"title": "E", "state": 0, "createTime": 6}]})");
+    auto mails = read_each(answer, "data", read_mail);
+    sort_mails(mails);
+    std::string order;
+    for (auto& mail : mails) order += mail.title;
+    EXPECT_EQ(order, "EABDC");
+}
+
+TEST(mails, keep_a_time_that_came_as_words) {
+    EXPECT_EQ(read_mail({{"createTime", "昨天 20:00"}}).when(), "昨天 20:00");
+}
+
+struct mailbox : in_the_lobby {
+    void SetUp() override {
+        hall().me().more["existNewMail"] = true;
+        run(R"(server api/mail/list data [{"id":1,"state":0,"rewards":"1,500"}])"
+            "\nlogin\npress bt_mail\nsee mail_1");
+    }
+};
+
+TEST_F(mailbox, has_no_new_mail_once_the_last_is_read) {
+    EXPECT_TRUE(g_mail_mgr->get_new_mail_state());
+    run("press mail_1\nwait 1");
+    EXPECT_FALSE(g_mail_mgr->get_new_mail_state());
+}
+
+TEST_F(mailbox, keeps_in_mind_a_mail_that_came_while_it_was_open) {
+    run("push center 30438\npress mail_1\nwait 1\ntimes api/mail/list 1");
+    EXPECT_TRUE(g_mail_mgr->get_new_mail_state());
+}
+
+TEST_F(mailbox, credits_a_gift_once_even_when_the_server_says_yes_twice) {
+    const auto before = get_my_coin();
+    run("server api/mail/reward\nspoil api/mail/reward late 1\nspoil user/getUserInfo withheld\n"
+        "press mail_1 bt_reward bt_reward\nwait 2");
+    EXPECT_EQ(get_my_coin(), before + 500);
+    EXPECT_EQ(who.shown("reward_view").size(), 1u);
+}
+
+}  // namespace
+}  // namespace lumora
