@@ -14,7 +14,7 @@ namespace {
 using nlohmann::json;
 
 struct lobby : scripted_client {
-    lobby() : scripted_client({.package = LUMORA_PACKAGE}) { run("login\nsee bt_mail\nwait 2"); }
+    lobby() : scripted_client({.package = LUMORA_PACKAGE}) { run("lobby\nwait 2"); }
     stand_in_hall& hall() { return open_hall(who); }
 
     // From just before the late answer to a path is sent until a frame with that node is drawn.
@@ -44,7 +44,7 @@ void shop_of_forty_goods(benchmark::State& state) {
                                                                std::to_string(id % 5 + 1) + ".png")}});
         client.hall().web.answer("/api/getMallList", agreed({{"result", {{"room", goods}}}}));
         // The pictures are in their files, and neither they nor the list in memory.
-        client.run("press bt_shangcheng\nsee goods_40/icon_img\nwait 1\nrestart\nsee bt_mail\nwait 2");
+        client.run("press bt_shangcheng\nsee goods_40/icon_img\nwait 1\nrestart\nlobby\nwait 2");
         state.SetIterationTime(
             client.from_answer_to_frame("api/getMallList", "bt_shangcheng", "goods_40/icon_img"));
     }

@@ -30,12 +30,9 @@ void mail_view::opened() {
     on_press("bt_invite_commit", [this] { answer_invitation(true); });
     on_press("bt_invite_refuse", [this] { answer_invitation(false); });
 
-    const extent item = get("item_view").size();
     list().set_source({.count = [this] { return mailbox.mails().size(); },
                        .row_size =
-                           [item](std::size_t) {
-                               return extent{item.width, item.height + row_gap};
-                           },
+                           [this](std::size_t) { return list_row_size(); },
                        .make_row = [this] { return make_row(); },
                        .fill = [this](node& row, std::size_t at) { fill_row(row, mailbox.mails()[at]); }});
     mailbox.request_list();
@@ -59,8 +56,14 @@ void mail_view::redraw() {
 
 reuse_list& mail_view::list() { return get<reuse_list>("list_mails"); }
 
+extent mail_view::list_row_size() {
+    const extent item = get("item_view").size();
+    return {item.width, item.height + row_gap};
+}
+
 std::unique_ptr<node> mail_view::make_row() {
     auto row = std::make_unique<node>();
+    row->set_size(list_row_size());
     row->adopt(get("item_view").clone()).set_visible(true);
     return row;
 }

@@ -42,13 +42,13 @@ TEST_F(activities, each_red_packet_takes_its_own_answer) {
 }
 
 TEST_F(activities, rounds_advance_the_tasks_and_bring_the_next_packet) {
-    run("packet\nlogin\nsee img_hb_finish\npress img_hb_btn btn_get bt_reward\ngone img_hb_finish");
+    run("packet\nlobby\nsee img_hb_finish\npress img_hb_btn btn_get bt_reward\ngone img_hb_finish");
     for (int round = 0; round < 3; ++round) hall().round_played(true);
     run("see img_hb_finish\npress bt_task\nsee task_3/bt_lingqu");
 }
 
 TEST_F(activities, the_hidden_cheat_panel_moves_nothing) {
-    run("login\npress bt_not_cheat");
+    run("lobby\npress bt_not_cheat");
     const node &line = the("img_line"), &icon = the("CheatDlg/img_icon");
     EXPECT_TRUE(line.acting() && icon.acting());
     run("press CheatDlg/btn_close");
@@ -56,7 +56,7 @@ TEST_F(activities, the_hidden_cheat_panel_moves_nothing) {
 }
 
 TEST_F(activities, the_wheel_rests_in_the_middle_of_a_field) {
-    run("login\nsee bt_mail\ndialog LuckWheel");
+    run("lobby\ndialog LuckWheel");
     for (int spin = 0; spin < 4; ++spin) {
         run("press luck_wheel_btn\nwait 5.5");
         EXPECT_EQ(std::fmod(the("luck_wheel_bg").rotation(), 30.f), 15);
@@ -64,7 +64,7 @@ TEST_F(activities, the_wheel_rests_in_the_middle_of_a_field) {
 }
 
 TEST_F(activities, a_new_page_of_members_starts_at_the_top) {
-    run("login\nsee bt_mail\ndialog AlianceMain\npress tab_3\nsee person_3001\nwait 1");
+    run("lobby\ndialog AlianceMain\npress tab_3\nsee person_3001\nwait 1");
     auto& list = *list_in<paged_list>(the("layer_3"));
     pull_beyond_end(list);
     EXPECT_EQ(list.offset().y, 15 * 113);
@@ -75,7 +75,7 @@ TEST_F(activities, a_new_page_of_members_starts_at_the_top) {
 
 TEST_F(activities, the_agreement_lies_over_its_tab_alone) {
     const auto& phone = on_android();
-    run("login\nsee bt_mail\ndialog AlianceMain\npress tab_6");
+    run("lobby\ndialog AlianceMain\npress tab_6");
     EXPECT_THAT(phone.page.url, testing::EndsWith("/pages/promotion"));
     run("press tab_1");
     EXPECT_EQ(phone.page.url, "");
@@ -86,7 +86,7 @@ TEST_F(activities, the_agreement_lies_over_its_tab_alone) {
 TEST_F(activities, the_invitation_links_to_the_players_own_page) {
     const auto& phone = on_android();
     the_build().invite_share_picture_url = hall().web.url("/pictures/goods/present-0.png");
-    run("login\npress bt_f_invite\nsee '共邀请'\npress InviteFriendDlg/bt_f_invite\nasks "
+    run("lobby\npress bt_f_invite\nsee '共邀请'\npress InviteFriendDlg/bt_f_invite\nasks "
         "weixinShareFromInternet");
     EXPECT_EQ(phone.argument("weixinShareFromInternet", 0), "晚风邀请你玩Lumora麻将，下载领200张红包券！");
     EXPECT_THAT(

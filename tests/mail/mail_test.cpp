@@ -31,7 +31,7 @@ struct mailbox : in_the_lobby {
     void SetUp() override {
         hall().me().more["existNewMail"] = true;
         run(R"(server api/mail/list data [{"id":1,"state":0,"rewards":"1,500"}])"
-            "\nlogin\npress bt_mail\nsee mail_1");
+            "\nlobby\npress bt_mail\nsee mail_1");
     }
 };
 

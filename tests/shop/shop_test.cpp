@@ -39,33 +39,33 @@ struct shop : in_the_lobby {
         return pages;
     }
     paged_list& open_history() {
-        run("login\npress bt_liquan label_tips_record\nsee '礼品1'");
+        run("lobby\npress bt_liquan label_tips_record\nsee '礼品1'");
         return *list_in<paged_list>(the("exchange_record_view"));
     }
 };
 
 TEST_F(shop, lays_its_cards_out_from_the_top_however_few_they_are) {
-    run("login\npress bt_shangcheng");
+    run("lobby\npress bt_shangcheng");
     const rect first = the("goods_1").window_bounds(), fifth = the("goods_5").window_bounds();
     EXPECT_EQ(fifth.origin, first.origin - (vec2{0, first.size.height + 20}));
     EXPECT_EQ(the("goods_4").window_bounds().origin, first.origin + (vec2{3 * (first.size.width + 20), 0}));
 
-    run("press mall_view/bt_close\nserver api/getMallList result {\"room\":[{\"id\":9}]}\npress "
+    run("press panel_side/bt_close\nserver api/getMallList result {\"room\":[{\"id\":9}]}\npress "
         "bt_shangcheng");
     EXPECT_EQ(the("goods_9").window_bounds().origin, first.origin);
 }
 
 TEST_F(shop, forgets_its_goods_with_the_state) {
-    run("login\npress bt_shangcheng\nsee goods_1");
+    run("lobby\npress bt_shangcheng\nsee goods_1");
     ASSERT_TRUE(table_mall_shopid());
     g_notifyer->quit_to_login();
-    run("login\nsee bt_shangcheng");
+    run("lobby\nsee bt_shangcheng");
     EXPECT_FALSE(table_mall_shopid());
     run("press bt_shangcheng\nsee goods_1");  // and the shop that went with its scene keeps no other out
 }
 
 TEST_F(shop, keeps_the_session_of_an_order_out_of_the_log) {
-    run("login\npress bt_shangcheng goods_1");
+    run("lobby\npress bt_shangcheng goods_1");
     std::string logged;
     const log_sink before = set_log_sink([&](severity, const std::string& line) { logged += line; });
     run("press bt_buy");
@@ -98,7 +98,7 @@ TEST_F(shop, asks_again_for_a_page_of_the_history_that_was_empty_or_refused) {
 }
 
 TEST_F(shop, of_welfare_is_open_as_its_document_says) {
-    run("login");
+    run("lobby");
     EXPECT_FALSE(g_wealmall_data->is_open_pay());
     const std::pair<json, bool> cases[] = {{{{"onlyEnablePay", 2}}, false},
                                            {{{"isOpen", 0}, {"onlyEnablePay", 1}}, false},

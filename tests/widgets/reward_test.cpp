@@ -11,7 +11,7 @@ namespace lumora {
 namespace {
 
 struct rewards : in_the_lobby {
-    void SetUp() override { run("login\nsee bt_mail\nwait 1"); }
+    void SetUp() override { run("lobby\nwait 1"); }
 
     void fly(std::vector<award> gifts) {
         events().raise(ui_notify_show_awardani, {.gifts = std::move(gifts)});
