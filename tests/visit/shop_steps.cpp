@@ -12,6 +12,8 @@
 #include "stand_in/activities/activities.h"
 #include "stand_in/shop/shop.h"
 #include "visit/steps.h"
+#include "core/app/client.h"
+#include "core/views/dialogs.h"
 
 namespace lumora {
 
@@ -122,10 +124,12 @@ void open_dialog(visitor& who, words said) {
         {"DisCountBuyCard", open_on<DisCountBuyCard>},
         {"InviteDlg", open_on<InviteDlg>},
         {"LuckWheel", open_on<LuckWheel>},
-        {"SpreadDlg", open_on<SpreadDlg>}};
+        {"SpreadDlg", open_on<SpreadDlg>},
+{"mall_view", [](node& root) { show_mall_view(root, mall_tab::coins); }}};
     const auto found = dialogs.find(said[0].text);
     if (found == dialogs.end()) throw step_failed("no such dialog: " + said[0].text);
-    found->second(static_cast<view&>(who.wait_for("hall_view")).root_node());
+    const char* screen = g_client.CURRENT_SCENE == app_state::game ? "game_view" : "hall_view";
+    found->second(dynamic_cast<view&>(who.wait_for(screen)).root_node());
 }
 
 }  // namespace
@@ -162,7 +166,7 @@ const std::vector<visit_step>& shop_steps() {
              who.until("the clipboard holds something else",
                        [&] { return the_screen().clipboard() == said[0].text; });
          }},
-        {"dialog", "CLASS               opens one over the lobby that none of its buttons does", 1,
+        {"dialog", "CLASS               opens one over lobby or table that no button there does", 1,
          open_dialog},
     };
     return all;

@@ -45,7 +45,7 @@ TEST_F(rewards, fly_once_for_each_kind_and_land_on_its_counter) {
         last = visitor::middle_of(*icon);
         who.pass(1. / 60);
     }
-    const vec2 counter = the("reward_ani/user_diamonds").window_bounds().origin + vec2{34, 30};
+    const vec2 counter = visitor::middle_of(the("reward_ani/user_diamonds"));
     EXPECT_LT(distance(last, counter), 40);
     EXPECT_TRUE(sounds_like("award_fly"));
     run("patience 0.8\ngone reward_ani/user_coins\nexpect reward_ani/label_diamonds_count '217'\ngone "

@@ -75,6 +75,8 @@ void CheatDlg::show_status(const scan_status& status) {
     fade_in_texts();
     set_text("img_content_2/label_content", *status.scanTime);
     set_text("img_content_3/label_content", *status.scanNum);
+    const rect number = get("img_content_3/label_content").bounds();
+    get("label_player_title").set_x(number.origin.x + number.size.width + 8);
 }
 
 void CheatDlg::give_up() {

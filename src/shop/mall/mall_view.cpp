@@ -90,6 +90,11 @@ void mall_view::fit_screen() {
         arrange_layout(side);
         area().set_x(area().position().x + notch);
     }
+    if (ChannelMgr->isChannle(C_ID::yyb)) {  // which sells no room cards: the coins close the gap
+        const rect cards = get("user_diamonds").bounds();
+        get("user_diamonds").set_visible(false);
+        get("user_coins").set_x(cards.origin.x + cards.size.width - get("user_coins").size().width / 2);
+    }
     if (is_ipa())
         for (const char* balance : {"user_coins", "user_diamonds", "bt_buy_liquan"})
             get(balance).set_scale(0.8f);
@@ -135,7 +140,6 @@ void mall_view::init_links() {
     on_press("bt_buy_card", [this] { open<activity_buycard_view>(root_node()); });
 
     get("bt_buy_card").set_visible(the_profile().is_ios() && get_my_vip() == 0);
-    get("user_diamonds").set_visible(!ChannelMgr->isChannle(C_ID::yyb));
 }
 
 void mall_view::update_coin() { set_text("label_coins_count", format_coins(double(get_my_coin()))); }

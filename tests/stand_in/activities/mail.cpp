@@ -22,8 +22,8 @@ std::string house_rules() {
           "网络不好时不必退出，回到游戏后会自动坐回原位。", "遇到作弊或辱骂，可以从大厅的举报入口告诉我们。",
           "房卡只在第一局结束后扣除，开局前解散不扣。", "邮件里的奖励请及时领取。",
           "适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。"})
-        text += std::string("\n") + rule + "\n";
-    return text + "\n祝你手气好！";
+        text += std::string("\n· ") + rule;
+    return text + "\n\n有不明白的地方，随时可以联系客服。\n\n祝你手气好！";
 }
 
 struct mailbox {
