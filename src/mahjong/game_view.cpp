@@ -15,6 +15,7 @@
 #include "mahjong/shell/bad_network_tip.h"
 #include "mahjong/shell/room_strip.h"
 #include "session/links/network.h"
+#include "shop/events.h"
 #include "table/dialogs/game_info_dlg.h"
 
 namespace lumora::mahjong {
@@ -60,6 +61,7 @@ void game_view::wire_table() {
 
     on_press("auto_bt_invite", [this] { requestWx(*this); });
     listen(mj_bg_change_style, [this] { changeBgStyle(root_node()); });
+    listen(ui_notify_tovu_close_mall, [] { events().raise(ui_notify_close_mall_view); });
     listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
     listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
     listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });

@@ -31,8 +31,7 @@ void mail_view::opened() {
     on_press("bt_invite_refuse", [this] { answer_invitation(false); });
 
     list().set_source({.count = [this] { return mailbox.mails().size(); },
-                       .row_size =
-                           [this](std::size_t) { return list_row_size(); },
+                       .row_size = [this](std::size_t) { return list_row_size(); },
                        .make_row = [this] { return make_row(); },
                        .fill = [this](node& row, std::size_t at) { fill_row(row, mailbox.mails()[at]); }});
     mailbox.request_list();

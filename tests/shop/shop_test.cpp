@@ -59,7 +59,7 @@ TEST_F(shop, forgets_its_goods_with_the_state) {
     run("lobby\npress bt_shangcheng\nsee goods_1");
     ASSERT_TRUE(table_mall_shopid());
     g_notifyer->quit_to_login();
-    run("lobby\nsee bt_shangcheng");
+    run("see login_view\nlobby\nsee bt_shangcheng");
     EXPECT_FALSE(table_mall_shopid());
     run("press bt_shangcheng\nsee goods_1");  // and the shop that went with its scene keeps no other out
 }

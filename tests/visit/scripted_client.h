@@ -2,6 +2,8 @@
 // they walk some lines of one, look or measure, and walk on.
 #pragma once
 
+#include "core/app/build_settings.h"
+#include "core/app/profile.h"
 #include "engine/system/engine.h"
 #include "house.h"
 #include "stand_in/certificates.h"
@@ -14,7 +16,11 @@ namespace lumora {
 class scripted_client {
 public:
     explicit scripted_client(engine_settings settings = {}) : running(off_screen(std::move(settings))) {}
-    ~scripted_client() { the_world() = world; }
+    ~scripted_client() {
+        the_world() = world;
+        the_build() = build;
+        the_profile() = installed;
+    }
 
     void run(std::string_view lines) { walk(who, "script", read_script(lines)); }
     stand_in_table& table() { return clients_table(who); }
@@ -28,7 +34,10 @@ private:
         return settings;
     }
 
+    // As they were, for the next client of this process.
     outer_world world = the_world();
+    build_settings build = the_build();
+    profile installed = the_profile();
     temporary_folder folder;
 
 public:

@@ -4,7 +4,9 @@
 #include "activities/union/aliance_bind.h"
 #include "activities/union/aliance_main.h"
 #include "activities/union/spread_dlg.h"
+#include "core/app/client.h"
 #include "core/player/user_record.h"
+#include "core/views/dialogs.h"
 #include "engine/net/http.h"
 #include "engine/system/browser.h"
 #include "engine/system/screen.h"
@@ -12,8 +14,6 @@
 #include "stand_in/activities/activities.h"
 #include "stand_in/shop/shop.h"
 #include "visit/steps.h"
-#include "core/app/client.h"
-#include "core/views/dialogs.h"
 
 namespace lumora {
 
@@ -125,7 +125,7 @@ void open_dialog(visitor& who, words said) {
         {"InviteDlg", open_on<InviteDlg>},
         {"LuckWheel", open_on<LuckWheel>},
         {"SpreadDlg", open_on<SpreadDlg>},
-{"mall_view", [](node& root) { show_mall_view(root, mall_tab::coins); }}};
+        {"mall_view", [](node& root) { show_mall_view(root, mall_tab::coins); }}};
     const auto found = dialogs.find(said[0].text);
     if (found == dialogs.end()) throw step_failed("no such dialog: " + said[0].text);
     const char* screen = g_client.CURRENT_SCENE == app_state::game ? "game_view" : "hall_view";
