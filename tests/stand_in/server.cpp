@@ -199,13 +199,17 @@ private:
     }
 
     void listen() {
-        stream.async_read(buffer, next([](auto& self) {
-                              auto frame = beast::buffers_to_string(self.buffer.data());
-                              self.buffer.clear();
-                              auto& hears = self.stream.got_text() ? self.on_text : self.on_binary;
-                              if (hears) hears(frame);
-                              if (!self.gone) self.listen();
-                          }));
+        auto heard = next([](auto& self) {
+            auto frame = beast::buffers_to_string(self.buffer.data());
+            self.buffer.clear();
+            auto& hears = self.stream.got_text() ? self.on_text : self.on_binary;
+            if (hears) hears(frame);
+            if (!self.gone) self.listen();
+        });
+        stream.async_read(buffer, [=, this](error_code error, std::size_t) {
+            if (error == websocket::error::closed && !gone && !frozen && on_hang_up) on_hang_up();
+            heard(error);
+        });
     }
 
     void send(std::pair<kind, std::string> what) {

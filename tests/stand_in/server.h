@@ -45,6 +45,7 @@ public:
     web_question came_with;
     std::function<void(const std::string&)> on_text;
     std::function<void(const std::string&)> on_binary;
+    std::function<void()> on_hang_up;  // by the client, in good order
 
     virtual void send_text(std::string text) = 0;
     virtual void send_binary(std::string bytes) = 0;

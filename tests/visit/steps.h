@@ -27,8 +27,10 @@ const std::vector<visit_step>& server_steps();
 const std::vector<visit_step>& lobby_steps();
 // What happens in its clubs.
 const std::vector<visit_step>& club_steps();
-// A table of the stand-in hall, its bots, and playing at it.
+// A table of the stand-in hall, and playing at it.
 const std::vector<visit_step>& table_steps();
+// Its bots, its dealer, and what it was told.
+const std::vector<visit_step>& bot_steps();
 // Single moves and cards of the player there.
 const std::vector<visit_step>& hand_steps();
 // What the hall has brought out since the client was packaged.

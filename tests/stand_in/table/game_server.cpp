@@ -37,6 +37,12 @@ stand_in_table* clients_table(stand_in_hall& hall) {
     return room == hall.rooms.end() ? nullptr : &table_of(hall, room->second);
 }
 
+stand_in_table* entered_table(stand_in_hall& hall) {
+    const auto room = hall.rooms.find(hall.my_room);
+    stand_in_table* table = room == hall.rooms.end() ? nullptr : room->second.table.get();
+    return table && table->has_client() ? table : nullptr;
+}
+
 void enter(const client_line& client, const table_message& request, bool as_text) {
     stand_in_table* table = clients_table(client.hall);
     if (!table) return client.send({"SEND_RECONNECT_QUIT", {{"userId", client.hall.my_id}}}, as_text);
@@ -58,13 +64,19 @@ void change_table(const client_line& client, stand_in_table& table) {
     const auto refuse = [&](int code, const char* msg) {
         client.send({"SEND_CHANGE_TABLE", {{"code", code}, {"msg", msg}}}, true);
     };
-    if (!table.is_coin_match() || table.running()) return refuse(not_now, "现在不能换桌");
+    if (!table.is_coin_match() || table.in_round()) return refuse(not_now, "现在不能换桌");
     if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
 
     send_client_to(client.hall, open_room_like(client.hall, table.room));
-    table.admit([](const table_message&) {});  // he is not told that he has left
-    table.leave(table.viewer());
+    table.leave_unnoticed();
     enter(client, {"JOIN_COIN"}, true);
+}
+
+// From a coin match's result the client goes to the lobby without a word.
+void hang_up(stand_in_hall& hall) {
+    stand_in_table* table = entered_table(hall);
+    if (table && table->is_coin_match() && table->room.currentRound > 0 && !table->in_round())
+        table->leave_unnoticed();
 }
 
 void hear(const client_line& client, const std::optional<table_message>& request, bool as_text) {
@@ -72,9 +84,8 @@ void hear(const client_line& client, const std::optional<table_message>& request
     client.hall.requests.push_back(*request);
     if (asks_for_seat(request->cmd)) return enter(client, *request, as_text);
     if (request->cmd == "DELAY_CHECK") return client.send(*request, as_text);
-    const auto room = client.hall.rooms.find(client.hall.my_room);
-    stand_in_table* table = room == client.hall.rooms.end() ? nullptr : room->second.table.get();
-    if (!table || !table->has_client()) return;
+    stand_in_table* table = entered_table(client.hall);
+    if (!table) return;
     if (request->cmd == "CHANGE_TABLE") return change_table(client, *table);
     table->hear(table->viewer(), *request);
 }
@@ -84,6 +95,7 @@ void hear(const client_line& client, const std::optional<table_message>& request
 void serve_tables(stand_in_hall& hall) {
     hall.game.receive("/websocket", [&hall](const std::shared_ptr<socket_guest>& guest) {
         const client_line client{hall, guest};
+        guest->on_hang_up = [&hall] { hang_up(hall); };
         guest->on_text = [client](const std::string& frame) {
             hear(client, from_text(client.hall.told_to_game.emplace_back(json::parse(frame))), true);
         };

@@ -32,6 +32,7 @@ bool stand_in_table::admit(outlet to_client, const std::string& gps) {
     line = std::move(to_client);
     if (!gps.empty()) client_gps = gps;
     if (viewer() >= 0) seat(viewer()).away = false;
+    if (awaits(viewer())) prompt(viewer(), 0);  // he may have been played for
     ++tally.entries;
     stir_bots();
     return true;
@@ -130,7 +131,12 @@ void stand_in_table::leave(int which) {
     changed();
 }
 
-// Nobody else comes, so that he would find his place again.
+void stand_in_table::leave_unnoticed() {
+    line = [](const table_message&) {};
+    leave(viewer());
+}
+
+// No bot takes the seat that he has left.
 void stand_in_table::lose_client() {
     line = nullptr;
     later.cancel(std::exchange(bots_turn, 0));

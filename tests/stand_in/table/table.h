@@ -47,6 +47,7 @@ public:
     bool switched(std::string_view key) const;
     bool is_coin_match() const;
     bool running() const { return phase == phases::playing; }
+    bool in_round() const { return phase == phases::starting || phase == phases::playing; }
     bool is_over() const { return phase == phases::over; }
     bool is_last_round() const;  // never in a coin match
     std::string time_text() const;
@@ -91,6 +92,7 @@ public:
     bool admit(outlet to_client, const std::string& gps = "");
     void seat_bot(int seat = -1);  // the first free one
     void leave(int seat);          // whether he may or not
+    void leave_unnoticed();        // the client, who is not told of it
     void set_away(int seat, bool away, bool link_lost = false);
     void recharge(int seat, std::int64_t coin);
     void hold(int seat, bool waits);
@@ -121,7 +123,6 @@ private:
 
     bool is_bot(int seat) const { return seat != viewer() && user_at(seat) != 0; }
     bool acts_alone(int seat) const { return is_bot(seat) && !places[seat].waits; }
-    bool in_round() const { return phase == phases::starting || phase == phases::playing; }
     int state() const;
     std::optional<refusal> judge(int seat, const table_message& request);
 

@@ -12,6 +12,17 @@ struct last_table {
 
 }  // namespace
 
+int whole(std::span<const script_word> said, std::size_t at) {
+    if (at >= said.size()) throw step_failed("wants a number after " + said.back().text);
+    return int(number(said[at]));
+}
+
+void set_member(nlohmann::json& object, const std::string& word) {
+    const std::size_t sign = word.find('=');
+    object[word.substr(0, sign)] =
+        sign == word.npos ? nlohmann::json(true) : value_of({word.substr(sign + 1)});
+}
+
 stand_in_table& clients_table(visitor& who) {
     stand_in_hall& hall = open_hall(who);
     auto& last = who.companion<last_table>().seen;

@@ -17,6 +17,10 @@ private:
     stand_in_table& table;
 };
 
+// For reading a step's words: the number at that place; KEY=VALUE, or a KEY that is true.
+int whole(std::span<const script_word> said, std::size_t at);
+void set_member(nlohmann::json& object, const std::string& word);
+
 // Where the client sits or was sent; else the last one that a step has seen him at.
 stand_in_table& clients_table(visitor& who);
 

@@ -39,8 +39,8 @@ public:
     // ---- where a seat is on screen
 
     static int view_of(const stand_in_table& table, int seat);  // 1 at the bottom, counterclockwise
-    virtual int panel_of(const stand_in_table& table,
-                         int seat) const;  // of four: 1, 2, 4 for three; 1, 3 for two
+    // Of four panels, three players have 1, 2 and 4, and two have 1 and 3.
+    virtual int panel_of(const stand_in_table& table, int seat) const;
 };
 
 const game_at_table& game_at(const stand_in_table& table);

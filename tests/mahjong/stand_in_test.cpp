@@ -1,4 +1,4 @@
-// The step `check` is only worth something if it sees what is wrong.
+// The stand-in's table and its steps, where they need a real client.
 #include <gmock/gmock.h>
 
 #include "engine/scene/text.h"
@@ -8,6 +8,7 @@
 namespace lumora::mahjong {
 namespace {
 
+// The step `check` is only worth something if it sees what is wrong.
 TEST(checking_a_table, fails_on_a_wrong_screen) {
     scripted_client client;
     visitor& who = client.who;
@@ -35,6 +36,13 @@ TEST(checking_a_table, fails_on_a_wrong_screen) {
                     testing::ThrowsMessage<step_failed>(testing::HasSubstr(complaint)));
         client.run("patience 10\nlink game drops\ntold USER_RECONNECT\nwait 2\ncheck");
     }
+}
+
+TEST(a_coin_table, frees_the_seat_of_who_goes_back_to_the_lobby) {
+    scripted_client client;
+    client.run("table P2_COIN\nplay 1\npress bt_back\ngone game_view\nwait 1");
+    EXPECT_TRUE(client.table().is_over());
+    EXPECT_EQ(open_hall(client.who).my_room, 0);
 }
 
 }  // namespace
