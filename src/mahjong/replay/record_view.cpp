@@ -8,6 +8,7 @@
 #include "core/views/screen_adapter.h"
 #include "engine/scene/action.h"
 #include "engine/system/log.h"
+#include "hall/dialogs/hall_user_info_view.h"
 #include "mahjong/panels/game_end.h"
 #include "mahjong/tiles/op_buttons.h"
 #include "mahjong/voices.h"
@@ -100,6 +101,10 @@ void record_view::wire_seats() {
     seats->draw_mj_callback = [this](int, mj_card& tile) {
         if (opening.wild.is_ghost(tile.get_data())) tile.mark_ghost();
     };
+    for (const room_user& user : get_room_users_info())
+        if (panel_of_seat(user.position))
+            on_press(at_side("auto_user_portrait_", user.position).name(),
+                     [this, user] { open<hall_user_info_view>(root_node(), user.userId, user.nickname); });
 }
 
 node& record_view::at_side(const std::string& stem, int seat) {
