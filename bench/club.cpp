@@ -14,12 +14,6 @@ using nlohmann::json;
 
 double used() { return processor_seconds(CLOCK_THREAD_CPUTIME_ID); }
 
-// One frame of the client's own loop, which draws.
-void draw_frame() {
-    the_clock().after(0, [] { the_engine().quit(); });
-    the_engine().run();
-}
-
 // Every seat is taken, by players who all have a picture.
 struct large_club : scripted_client {
     explicit large_club(int tables) : scripted_client({.package = LUMORA_PACKAGE}) {
@@ -54,7 +48,7 @@ void club_of_200_tables_to_the_first_frame(benchmark::State& state) {
         const double start = used();
         json answer = json::parse(text);
         events().raise(core_notify_http_response_successful, {"club_room_tables_event", answer, FLOOR_MAIN});
-        draw_frame();
+        run_live(0);
         state.SetIterationTime(used() - start);
         client.who.pass(1);
     }
@@ -92,7 +86,7 @@ std::uint64_t most_draw_calls(int tables) {
             grid.set_offset({x, 0});
             client.who.pass(2);
             grid.set_offset({x + 1, 0});
-            draw_frame();
+            run_live(0);
             most = std::max(most, the_screen().drawn().draw_calls);
         }
     return most;

@@ -60,7 +60,8 @@ def tea_house():
 
 
 def empty():
-    """Two large cards for who has no circle yet."""
+    """For a circle without tables, and two large cards for who has no circle yet."""
+    yield picture("club_tea_house.png", 240, 200, rect(0, 0, 240, 200, 24, SAND) + group(tea_house(), 120, 80))
     founders = tea_house() + head("boy", -82, 86, 28, CREAM, 5) + head("gran", 82, 86, 28, CREAM, 5)
     table = friends_table(0, 24, 1.44, ("gran", "uncle", "boy", None))
     for name, fill, colours, title, words, shown in (

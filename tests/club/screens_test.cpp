@@ -48,6 +48,16 @@ TEST_F(club_screens, the_last_club_outlasts_the_lobby_but_not_a_removal) {
     EXPECT_EQ(last_club(), (std::array{0, 0, 0, 0, 0}));
 }
 
+TEST_F(club_screens, a_button_that_is_held_while_the_club_ends_opens_nothing) {
+    enter();
+    run("press btn_create club_23456/bt_enter\nsee table_500110\nclubless");
+    const vec2 finger = visitor::middle_of(who.wait_for("bt_record"));
+    the_screen().press(finger);
+    run("push center 30416 '{\"code\":200}'\nsee title_club");
+    the_screen().release(finger);
+    run("wait 0.5\ngone club_record");
+}
+
 TEST_F(club_screens, quick_join_takes_rule_and_game_from_the_floor_before_its_tables_are_there) {
     enter();
     run("press panel_item_floor_2\ngone table_500101\npress club_view/bt_back\n"

@@ -1,6 +1,7 @@
 #include "visit/flaws.h"
 
 #include "engine/controls/controls.h"
+#include "engine/controls/scrolling.h"
 #include "engine/drawing/canvas.h"
 #include "engine/scene/tree.h"
 #include "engine/system/screen.h"
@@ -76,6 +77,19 @@ const image* box_of(const label& text) {
     return holds_it ? ground : nullptr;
 }
 
+// A bubble, or a card that slides in: a panel that takes touches, and has opened over a text that is not its
+// own.
+bool covers_on_purpose(const label& front, const label& behind) {
+    const auto is_cover = [](const node& one) {
+        return one.touchable() && dynamic_cast<const panel*>(&one) && !dynamic_cast<const scroll_view*>(&one);
+    };
+    const node* cover = front.parent();
+    while (cover && !is_cover(*cover)) cover = cover->parent();
+    for (const node* at = &behind; at; at = at->parent())
+        if (at == cover) return false;
+    return cover != nullptr;
+}
+
 std::string named(const label& text) {
     return path_of(text) + " \"" + text.text().substr(0, text.text().find('\n')) + "\"";
 }
@@ -107,7 +121,7 @@ std::vector<std::string> find_flaws(const node& scene) {
             flaws.push_back(named(*text) + " runs out of its box");
         for (auto other = texts.begin(); other != one; ++other)
             if (const rect both = shared_by(letters, other->second);
-                area_of(both) > 60 && both.size.height > 5)
+                area_of(both) > 60 && both.size.height > 5 && !covers_on_purpose(*text, *other->first))
                 flaws.push_back(named(*text) + " lies over " + named(*other->first));
     }
     return flaws;

@@ -80,6 +80,7 @@ void club_view::show_layer(layer which) {
     set_shown("panel_not_joined", which == layer::not_joined);
     set_shown("title_club", which == layer::not_joined);
     set_shown("panel_club", which == layer::club);
+    get("panel_club").set_deaf(which != layer::club);  // a finger may still hold one of its buttons
 }
 
 // ---- entering

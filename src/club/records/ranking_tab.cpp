@@ -72,6 +72,7 @@ void ranking_tab::fill_new_mark(node& row, const club_rank_row& member) {
     node& bubble = dialog.get(row, "tips_bg");
     bubble.set_visible(false);
     dialog.set_shown(row, "node_new", member.playCount != 0 && member.isClean);
+    dialog.on_press(row, "tips_bg", [this] { hide_bubbles(); });
     dialog.on_press(row, "bt_new_tips", [this, &bubble] {
         bubble.set_visible(!bubble.visible());
         bubbles.emplace_back(bubble);

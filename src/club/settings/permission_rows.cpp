@@ -25,6 +25,7 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
     dialog.listen(ui_notify_club_setManager_rules_succes, [this](const of_club<manager_rules>& answer) {
         if (answer.asked != this->dialog.club.agId) return;
         this->dialog.club.managerRules = answer.told;
+        is_loaded = true;
         draw();
     });
 }
@@ -45,7 +46,7 @@ void permission_rows::load() {
 }
 
 void permission_rows::choose(club_permission permission, int value) {
-    if (value == shown_value(permission) || under_way.contains(permission)) return;
+    if (!is_loaded || value == shown_value(permission) || under_way.contains(permission)) return;
     under_way[permission] = value;
     draw();
     const auto ended = [=, this](bool granted) {
@@ -65,7 +66,7 @@ void permission_rows::draw() {
     for (std::size_t index = 0; index < in_rows.size(); ++index)
         for (int value : {0, 1}) {
             node& option = dialog.get(row(index), option_name(value));
-            const bool chosen = value == shown_value(in_rows[index]);
+            const bool chosen = is_loaded && value == shown_value(in_rows[index]);
             dialog.get<check_box>(option, "check_box").set_checked(chosen);
             dialog.get(option, "label_type").set_color(chosen ? chosen_words : other_words);
         }

@@ -46,6 +46,7 @@ void club_floors::wire_buttons() {
 
 void club_floors::reset() {
     cur_rule_datas.clear();
+    knows_rules = false;
     clear_floor_tables();
     shown_floor = floor_just_made = std::nullopt;
     const int last = int(settings().integer(last_click_floor));
@@ -84,6 +85,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
     cur_rule_datas.clear();
     for (const club_rule_record& rule : answer.rule)
         if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
+    knows_rules = true;
     floor_limites = {};
     if (floor_just_made && rule_of(*floor_just_made)) sel_wanfa_idx = *std::exchange(floor_just_made, {});
     mark_floor(sel_wanfa_idx);
@@ -141,7 +143,7 @@ void club_floors::refresh() {
     button.set_visible(false);
     lobby.after(rest, [&button] { button.set_visible(true); });
     clear_floor_tables();
-    request_room_tables();
+    knows_rules ? request_room_tables() : request_sel_wanfa();
 }
 
 void club_floors::request_room_tables() {

@@ -54,6 +54,7 @@ private:
     table_grid grid;
 
     rules_by_floor cur_rule_datas;
+    bool knows_rules = false;
     std::map<int, club_tables> tables_floor;
     int sel_wanfa_idx = FLOOR_MAIN;
     int marked_floor = FLOOR_MAIN;  // in the bar

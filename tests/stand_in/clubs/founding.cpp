@@ -35,10 +35,11 @@ stand_in_club& found(stand_in_hall& hall, int agId, const char* name, int owner,
     others.insert(others.begin(), owner);
     for (int userId : others) {
         const int number = int(club.members.size());
+        const bool is_absent = number % 8 == 7;
         club.members.push_back({.userId = userId,
-                                .online = number % 3 == 0 || userId == hall.my_id,
+                                .online = (number % 3 == 0 && !is_absent) || userId == hall.my_id,
                                 .joined = this_second() - (90 - number) * day - number * hour,
-                                .last_seen = this_second() - (number % 8 == 7 ? 4 * day : number * hour / 2),
+                                .last_seen = this_second() - (is_absent ? 4 * day : number * hour / 2),
                                 .joinType = number % 4,
                                 .inviter = owner,
                                 .approver = number % 2 ? owner : 0});
