@@ -32,14 +32,11 @@ void leave_word_for_lobby() {
 }  // namespace
 
 struct game_view::components {
-    explicit components(game_view& screen)
-        : parts(screen),
-          ending(parts, play, [&screen] { screen.init_free_ui(), screen.update_user_state(); }),
-          network_tip(screen.get("img_web_tips")) {}
+    explicit components(game_view& screen) : parts(screen), network_tip(screen.get("img_web_tips")) {}
 
     table_parts parts;
     round_play play{parts};
-    round_end ending;
+    round_end ending{parts, play};
     bad_network_tip network_tip;
 };
 
@@ -62,6 +59,9 @@ void game_view::wire_table() {
     on_press("auto_bt_invite", [this] { requestWx(*this); });
     listen(mj_bg_change_style, [this] { changeBgStyle(root_node()); });
     listen(ui_notify_tovu_close_mall, [] { events().raise(ui_notify_close_mall_view); });
+    listen(ui_notify_game_ready, [this](user_ready& push) {
+        if (push.userId == get_my_id()) updateReadyState();
+    });
     listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
     listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
     listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
@@ -160,9 +160,10 @@ void game_view::init_wait_ui() {
     updateReadyState();
 }
 
+// While a result is pending, the way on leads through its panel.
 void game_view::init_free_ui() {
     init_game_ui();
-    updateReadyState();
+    if (!round_result_pending()) updateReadyState();
 }
 
 void game_view::init_game_ui() {

@@ -2,6 +2,7 @@
 
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "engine/scene/action.h"
 #include "mahjong/events.h"
 #include "mahjong/game_config.h"
 #include "mahjong/panels/game_end.h"
@@ -37,11 +38,8 @@ void showWinScore(node& seat, std::int64_t score, double after) {
 
 }  // namespace
 
-round_end::round_end(table_parts& parts, round_play& play, std::function<void()> table_is_clear)
-    : parts(parts),
-      play(play),
-      table_is_clear(std::move(table_is_clear)),
-      stage(parts.screen.get("round_end")) {}
+round_end::round_end(table_parts& parts, round_play& play)
+    : parts(parts), play(play), stage(parts.screen.get("round_end")) {}
 
 void round_end::game_round_end(const round_record& round) {
     stage.stop_actions();
@@ -151,7 +149,6 @@ void round_end::open_panel(double seconds_spent) {
     }
     stage.remove_children();
     play.initGameView();
-    table_is_clear();
 }
 
 void round_end::clearAllRound() {

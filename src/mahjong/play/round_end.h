@@ -2,15 +2,13 @@
 // turned, the coins fly. The next deal may come at any moment of it. Owned by the table's view.
 #pragma once
 
-#include "engine/scene/action.h"
 #include "mahjong/play/round_play.h"
 
 namespace lumora::mahjong {
 
 class round_end {
 public:
-    // `table_is_clear` comes when the panel has opened and the tiles are gone.
-    round_end(table_parts& parts, round_play& play, std::function<void()> table_is_clear);
+    round_end(table_parts& parts, round_play& play);
 
     void game_round_end(const round_record& round);
 
@@ -30,7 +28,6 @@ private:
 
     table_parts& parts;
     round_play& play;
-    std::function<void()> table_is_clear;
     node& stage;  // runs the sequence, and holds the coins
 };
 
