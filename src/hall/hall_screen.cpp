@@ -1,5 +1,6 @@
 #include "hall/hall_screen.h"
 
+#include "activities/packets/packet_button.h"
 #include "activities/packets/red_packet_dialog.h"
 #include "activities/packets/redpacket_my_dlg.h"
 #include "core/games/catalogue.h"
@@ -14,7 +15,6 @@
 #include "hall/coins/coin_levels.h"
 #include "hall/events.h"
 #include "session/web/awards.h"
-#include "session/web/common_data.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -26,11 +26,6 @@ constexpr const char* stars = "common/animation/anim/wofa/xinxinshan.json";
 constexpr const char* glints = "common/animation/anim/wofa/wothhbly.json";
 
 vec2 middle_of(const node& one) { return {one.size().width / 2, one.size().height / 2}; }
-
-const red_packet_progress* running_progress() {
-    const auto& progress = comonData->hb_data;
-    return progress && !progress->isOver && progress->maxNum > 0 ? &*progress : nullptr;
-}
 
 }  // namespace
 
@@ -86,26 +81,12 @@ void hall_screen::add_red_packet() {
     checkShowHbBtn();
 }
 
-void hall_screen::checkShowHbBtn() {
-    const red_packet_progress* progress = running_progress();
-    get("img_hb_btn").set_visible(progress);
-    get("img_hb_light").stop_actions();
-    get("node_ani").remove_children();
-    if (!progress) return;
-
-    get("img_hb_light").run(as_decoration(for_ever(rotate_by(3, 360))));
-    const bool ready = !progress->redPacketId.empty();
-    for (const char* name : {"img_hb_finish", "node_ani"}) get(name).set_visible(ready);
-    for (const char* name : {"img_hb_num", "img_hb_show"}) get(name).set_visible(!ready);
-    if (ready) decorate("node_ani", "pa_hb", "pz_hb");
-    set_text("img_hb_num2", std::to_string(std::int64_t(progress->maxNum) - progress->playNum));
-}
+void hall_screen::checkShowHbBtn() { show_packet_progress(get("img_hb_btn"), 3); }
 
 void hall_screen::press_red_packet() {
     get("img_hb_show").set_visible(true);
-    const red_packet_progress* progress = running_progress();
-    if (progress && !progress->redPacketId.empty())
-        open<RedpacketAwardDlg>(root_node(), progress->redPacketId);
+    if (const std::string earned = waiting_red_packet(); !earned.empty())
+        open_red_packet(earned);
     else
         events().raise(ui_notify_hall_fast_join_gameid, int(GAME_IDS::HZG_COIN));
 }

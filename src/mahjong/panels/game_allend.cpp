@@ -8,13 +8,12 @@
 #include "core/games/room_options.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
-#include "core/views/screen_adapter.h"
-#include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/views/words.h"
 #include "host/device/lua_bridge.h"
 #include "session/web/picture_cache.h"
 #include "table/dialogs/share_screen.h"
+#include "table/seats/final_card.h"
 
 namespace lumora::mahjong {
 
@@ -22,9 +21,6 @@ namespace {
 
 // By the number of players; on a screen 1280 wide.
 constexpr float card_places[][largest_table] = {{640}, {438, 842}, {246, 641, 1036}, {197, 483, 787, 1083}};
-constexpr float card_height = 0.52f;
-constexpr color gained_color{240, 122, 8}, other_color{84, 99, 123};
-constexpr int letters_of_name = 5;
 
 template <class Table>
 std::string name_in(const Table& table, std::optional<int> value) {
@@ -95,28 +91,19 @@ void game_allend::request_QRCode_img() {
 void game_allend::init_user_panel() {
     std::int64_t highest = 0;
     for (const player_total& player : result.users) highest = std::max(highest, player.totalScore);
-    const float across = game_adapter->getScreenScale().x;
     for (std::size_t i = 0; i < result.users.size(); ++i) {
-        node& card = get("auto_item_" + std::to_string(i + 1));
-        card.set_visible(true);
-        card.set_scale(std::min(1.f, across));
-        card.set_position({card_places[result.users.size() - 1][i] * across, winHeight(card_height)});
+        auto& card = get<image>("auto_item_" + std::to_string(i + 1));
+        place_final_card(card, card_places[result.users.size() - 1][i] / 1280);
         init_user_info(card, result.users[i], highest);
     }
 }
 
-void game_allend::init_user_info(node& card, const player_total& player, std::int64_t highest) {
-    const bool gained = player.totalScore > 0;
-    static_cast<image&>(card).show_picture(gained ? "mj_final_item_1.png" : "mj_final_item_2.png");
-    auto& name = get<label>(card, "label_name");
-    api_show_StringWithEllipsis(name, player.nickname, name.style().size,
-                                letters_of_name * name.style().size);
-    set_text(card, "label_id", "ID:" + std::to_string(player.userId));
+void game_allend::init_user_info(image& card, const player_total& player, std::int64_t highest) {
+    const bool is_winner = highest > 0 && player.totalScore == highest;  // each of those who share it
+    show_final_card(
+        card, get<label>(card, "label_total_score"),
+        {player.userId, player.nickname, player.totalScore, player.userId == result.owner, is_winner});
     show_portrait(get<image>(card, "im_ico"), player.userId);
-    get(card, "im_creator").set_visible(player.userId == result.owner);
-    get(card, "im_winner").set_visible(gained && player.totalScore == highest);
-    set_text(card, "label_total_score", (gained ? "+" : "") + std::to_string(player.totalScore));
-    get(card, "label_total_score").set_color(gained ? gained_color : other_color);
 
     const struct {
         const char* title;

@@ -18,7 +18,7 @@ private:
     void opened() override;
     void request_QRCode_img();
     void init_user_panel();
-    void init_user_info(node& card, const player_total& player, std::int64_t highest);
+    void init_user_info(image& card, const player_total& player, std::int64_t highest);
 
     final_record result;
 };

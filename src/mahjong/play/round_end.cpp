@@ -47,6 +47,7 @@ void round_end::game_round_end(const round_record& round) {
     parts.watch.play_goes_on();
     play.end_turns();
     parts.layout.lock(true, true);
+    parts.chips.clear();  // the patterns will stand where the word of a last kong does
     parts.needFanGuiAniing = true;
     take_players(round);
     const double seconds = run_sequence(round);

@@ -20,7 +20,6 @@ private:
     void checkShowHbAwardDlg();
 
     table_screen& table;
-    std::string redPacketId;  // of the one that waits
     bool hasRoundShowHb = false;
 };
 
