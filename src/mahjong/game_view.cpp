@@ -125,7 +125,7 @@ void game_view::table_left() {
 // ---- rounds
 
 void game_view::on_game_ready() {
-    if (g_table.GAME_STATE == game_state::play) return show_finish_tip("游戏已开始，已是准备状态");
+    if (is_playing(g_table.GAME_STATE)) return show_finish_tip("游戏已开始，已是准备状态");
     own->play.initGameView();
     table_screen::on_game_ready();
 }

@@ -48,7 +48,6 @@ public:
     void take_touches();  // from now on, and for as long as its panel stands
     // With `force` it takes no touches at all, until the next call without.
     void lock(bool locked, bool force = false);
-    bool is_locked() const { return input.isLock; }
     void clear_select() { input.clear_select(); }
 
 private:
