@@ -117,7 +117,7 @@ void login_dialog_view::bind() {
     lock_screen("正在绑定手机号，请稍等...", 5);
     const bool first = get_my_phone().empty();
     g_notifyer->request_http_event(
-        {.event_name = "phone_bind_event",
+        {.event_name = why == phone_purpose::bind_wzq ? "wzq_phone_bind_event" : "phone_bind_event",
          .url = with_query(
              first ? phone_bind_url : update_bind_phone,
              {{first ? "phone" : "newPhone", phone()}, {"sid", get_my_sid()}, {"verifyCode", code()}})});

@@ -7,7 +7,8 @@
 
 namespace lumora {
 
-enum class phone_purpose { log_in, bind, change };
+// `bind_wzq` binds like `bind`; its answer is told apart, for whoever waits for that one.
+enum class phone_purpose { log_in, bind, change, bind_wzq };
 
 class login_dialog_view final : public view {
 public:

@@ -3,8 +3,11 @@
 #include <qrencode.h>
 
 #include "engine/drawing/canvas.h"
+#include "engine/scene/picture.h"
 #include "engine/system/ended_by.h"
+#include "engine/system/files.h"
 #include "engine/system/log.h"
+#include "engine/system/screen.h"
 
 namespace lumora {
 
@@ -26,6 +29,38 @@ std::vector<std::vector<bool>> encode_qr(const std::string& text) {
     for (int y = 0; y < code->width; ++y)
         for (int x = 0; x < code->width; ++x) rows[y][x] = code->data[y * code->width + x] & 1;
     return rows;
+}
+
+std::unique_ptr<QRDrawNode> QRDrawNode::createQRDrawNode(const std::string& text) {
+    auto made = std::make_unique<QRDrawNode>();
+    if (!text.empty()) made->setQRString(text);
+    return made;
+}
+
+std::string QRDrawNode::createQRPng(const std::string& text) {
+    constexpr auto name = "qrCode.png";
+    constexpr extent square{180, 180};
+    QRDrawNode code;
+    code.set_size(square);
+    if (!text.empty()) code.setQRString(text);
+    return the_screen().draw_to_file(code, square, files().writable() / name) ? name : "";
+}
+
+std::unique_ptr<image> QRDrawNode::cloneQRSprite() {
+    set_anchor({0.5f, 0.5f});
+    set_position(vec2{size().width, size().width} * 0.5f);
+
+    auto sprite = std::make_unique<image>();
+    const int width = int(std::lround(side));
+    if (width < 1) return sprite;
+    const auto pixel = [&](float at) { return int(std::lround(at * float(width) / side)); };
+    std::vector<color> pixels(width * width, white);
+    for (const auto& [from, run] : dark)
+        for (int y = pixel(from.y); y < pixel(from.y + run.height); ++y)
+            for (int x = pixel(from.x); x < pixel(from.x + run.width); ++x)
+                pixels[(width - 1 - y) * width + x] = black;
+    sprite->show_frame(pictures().from_pixels(width, width, pixels));
+    return sprite;
 }
 
 void QRDrawNode::setQRString(const std::string& text) {

@@ -28,6 +28,8 @@ struct build_settings {
     std::string invite_share_picture_url;
     std::string club_share_picture_url;
     std::string kf_mail_address;
+    std::string kefu_host;  // of the customer service's chat page
+    std::string kefu_key;   // by which that page knows this edition
 };
 
 build_settings& the_build();

@@ -18,6 +18,7 @@ struct launch_values {
     int curVersion = 0;                                // of the resource list in use
     std::string down_url;                              // from the entry's parameters; see download_page()
     std::shared_ptr<const nlohmann::json> gameConfig;  // those parameters, once accepted
+    bool isAppStore = false;                           // they name this version as the one in the App Store
     bool isGotoGps = false;   // the player was sent to the system's location settings
     bool hasGotoGps = false;  // his position has reached the server
 };

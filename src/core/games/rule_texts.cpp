@@ -1,5 +1,6 @@
 #include "core/games/rule_texts.h"
 
+#include "core/app/kinds.h"
 #include "core/games/catalogue.h"
 #include "core/games/room_options.h"
 
@@ -185,6 +186,15 @@ std::string getMaModelStr(int game_id, std::optional<int> maMode) {
     if (!isHorsePosType(game_id)) return name_of(getConfigByValue(*maMode, _HORSE_CONFIG));
     if (*maMode == _HORSE_pos_BOOM_CONFIG.value) return "数字马";
     return name_of(getConfigByValue(*maMode, _HORSE_pos_CONFIG));
+}
+
+std::string PAY_TYPE_NAME_FUN(int payType) {
+    switch (payType) {
+        case PAY_TYPE_CONFIG::creater: return "房主支付";
+        case PAY_TYPE_CONFIG::aa: return "AA支付";
+        case PAY_TYPE_CONFIG::club: return "群主支付";
+        default: return "";
+    }
 }
 
 }  // namespace lumora::gt

@@ -21,4 +21,7 @@ int getPlayerNumByIndex(std::optional<int> peopleNum);
 std::string getGuiModelStr(std::optional<int> guiMode);
 std::string getMaModelStr(int game_id, std::optional<int> maMode);
 
+// Who pays for a room, by its `payType`; empty for a number that means nothing.
+std::string PAY_TYPE_NAME_FUN(int payType);
+
 }  // namespace lumora::gt

@@ -35,13 +35,11 @@ std::string audio::get_cur_res(const std::string& kind, const std::string& file)
         case app_state::login:
         case app_state::hall:
             return hall_audio_res(kind) +
-                   std::to_string(user_get_data(voice ? custom_hall_voice_key : custom_hall_effects_key, 1)) +
-                   file;
+                   std::to_string(voice ? get_hall_voice_id() : get_hall_effects_id()) + file;
         case app_state::game:
         case app_state::record:
             return game_audio_res(kind) +
-                   std::to_string(user_get_data(voice ? custom_game_voice_key : custom_game_effects_key, 1)) +
-                   file;
+                   std::to_string(voice ? get_game_voice_id() : get_game_effects_id()) + file;
         default: return "";
     }
 }
@@ -110,6 +108,21 @@ void audio::termination_music() {
     the_clock().cancel(std::exchange(starting, 0));
     sounds().stop(std::exchange(cur_music_id, no_sound));
 }
+
+// ---- packs
+
+int audio::get_hall_effects_id() const { return user_get_data(custom_hall_effects_key, 1); }
+int audio::get_hall_music_id() const { return user_get_data(custom_hall_music_key, 1); }
+int audio::get_hall_voice_id() const { return user_get_data(custom_hall_voice_key, 1); }
+int audio::get_game_effects_id() const { return user_get_data(custom_game_effects_key, 1); }
+int audio::get_game_music_id() const { return user_get_data(custom_game_music_key, 1); }
+int audio::get_game_voice_id() const { return user_get_data(custom_game_voice_key, 1); }
+
+void audio::set_hall_effects_id(int id) { user_storage_data(custom_hall_effects_key, id); }
+void audio::set_hall_music_id(int id) { user_storage_data(custom_hall_music_key, id); }
+void audio::set_hall_voice_id(int id) { user_storage_data(custom_hall_voice_key, id); }
+void audio::set_game_effects_id(int id) { user_storage_data(custom_game_effects_key, id); }
+void audio::set_game_voice_id(int id) { user_storage_data(custom_game_voice_key, id); }
 
 void audio::set_game_music_id(int id, bool play) {
     user_storage_data(custom_game_music_key, id);

@@ -29,7 +29,21 @@ public:
     void play_music();         // half a second from now; or loud again, when it was muted
     void stop_music();         // mutes it
     void termination_music();  // ends it, and a start that is still to come
-    void set_game_music_id(int id, bool play = true);
+
+    // ---- packs: numbered folders, 1 until another is chosen
+
+    void set_hall_effects_id(int id);
+    void set_hall_music_id(int id);
+    void set_hall_voice_id(int id);
+    void set_game_effects_id(int id);
+    void set_game_music_id(int id, bool play = true);  // `play` ends the tune, for the next to begin
+    void set_game_voice_id(int id);
+    int get_hall_effects_id() const;
+    int get_hall_music_id() const;
+    int get_hall_voice_id() const;
+    int get_game_effects_id() const;
+    int get_game_music_id() const;
+    int get_game_voice_id() const;
 
     // ---- settings; a volume above 1 is full
 

@@ -68,4 +68,15 @@ inline constexpr endpoint hall_notice_url{configuration_store, "/Infomation.json
 inline constexpr endpoint club_mall_url{configuration_store, "/AgentMallList.json"};
 inline constexpr endpoint weal_mall_url{configuration_store, "/WelFareMallList.json"};
 
+// ---- beside the folder of documents
+
+std::string store_base();  // Domain_url
+
+inline constexpr endpoint third_pay_url{store_base, "thirdPay.json"};
+inline constexpr endpoint hall_share_url{store_base, "share.html"};
+std::string superUser_bg_url();
+
+// The customer service's chat page; empty in a build that names none.
+std::string qiyu_kefu_url();
+
 }  // namespace lumora

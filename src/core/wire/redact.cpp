@@ -1,6 +1,8 @@
 #include "core/wire/redact.h"
 
+#include "core/app/build_settings.h"
 #include "engine/net/http.h"
+#include "engine/system/log.h"
 
 #include <charconv>
 #include <nlohmann/json.hpp>
@@ -90,6 +92,14 @@ std::string clean_text(std::string_view text, int depth) {
     return clean_path(text.substr(0, question)) + "?" + clean_pairs(text.substr(question + 1), depth);
 }
 
+void log_members(const json& value, const std::string& name, const std::string& indent, int depth) {
+    if (!value.is_structured())
+        return log_info(indent, name, " = ", value.dump(-1, ' ', false, json::error_handler_t::replace));
+    if (depth <= 0) return log_info(indent, name, " = ...");
+    log_info(indent, name, ":");
+    for (const auto& [key, member] : value.items()) log_members(member, key, indent + "  ", depth - 1);
+}
+
 }  // namespace
 
 bool is_secret(std::string_view key) {
@@ -104,5 +114,9 @@ bool is_secret(std::string_view key) {
 std::string redacted_json(const json& value) { return clean_json(value, 0); }
 
 std::string redacted(std::string_view text) { return clean_text(text, 0); }
+
+void logTable(const json& value, const std::string& title, int depth) {
+    if (the_build().DEBUG >= 2) log_members(clean(value, 0), title, "", depth);
+}
 
 }  // namespace lumora

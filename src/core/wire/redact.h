@@ -14,4 +14,7 @@ bool is_secret(std::string_view key);
 std::string redacted(std::string_view text);
 std::string redacted_json(const nlohmann::json& value);
 
+// Logs the value, a member a line and so many levels deep, in a build with all diagnostics.
+void logTable(const nlohmann::json& value, const std::string& title, int depth = 10);
+
 }  // namespace lumora

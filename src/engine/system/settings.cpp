@@ -131,6 +131,11 @@ void setting_store::set_number(const std::string& key, double value) {
 void setting_store::set_flag(const std::string& key, bool value) { store(key, value ? "1" : "0"); }
 void setting_store::set_text(const std::string& key, std::string value) { store(key, std::move(value)); }
 
+void setting_store::clear(const std::set<std::string>& but) {
+    std::erase_if(values, [&but](const auto& value) { return !but.contains(value.first); });
+    complete = rewrite();
+}
+
 setting_store& settings() { return *current; }
 
 }  // namespace lumora

@@ -87,7 +87,7 @@ private:
     void send_kept_receipts();
 
     bool share_sdk = false;
-    purchases apple_orders{"apple_store_list", "last_apple_order"};
+    purchases apple_orders{apple_purchase_keys};
     lifeline life;
     lifeline watching_battery;
 };

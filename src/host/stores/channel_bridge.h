@@ -88,7 +88,7 @@ private:
 
     store_account& account;
     bool budan_tips = false;
-    purchases huawei_orders{"apple_huawei_list", "last_huawei_order"};
+    purchases huawei_orders{huawei_purchase_keys};
     lifeline life;
 };
 

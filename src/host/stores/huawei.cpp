@@ -18,8 +18,6 @@ using nlohmann::json;
 
 namespace {
 
-constexpr const char* last_goods_key = "last_huawei_mallId";
-
 // Beside the token of an order that waits for the server.
 std::string goods_of(const std::string& order) { return order + " goods"; }
 
@@ -56,7 +54,7 @@ void channel_bridge::huawei_pay(const std::string& product, const std::string& g
 void channel_bridge::huawei_pay_client(const std::string& product, const std::string& order,
                                        const std::string& goods) {
     huawei_orders.begin(order);
-    settings().set_text(last_goods_key, goods);
+    settings().set_text(last_huawei_goods_key, goods);
     lock_screen("正在支付中，请勿离开游戏...", 10);
     auto paid = [=, this, buyer = get_my_id()](const std::string& answer) {
         unlock_screen();
@@ -73,7 +71,7 @@ void channel_bridge::huawei_pay_client(const std::string& product, const std::st
 }
 
 void channel_bridge::huawei_pay_check() {
-    const std::string order = huawei_orders.last(), goods = settings().text(last_goods_key);
+    const std::string order = huawei_orders.last(), goods = settings().text(last_huawei_goods_key);
     call("huawei_check", {heard([=, this, buyer = get_my_id()](const std::string& answer) {
              const auto held = answered_object(answer);
              if (!held) return show_box("解析数据出错，error:" + answer);
@@ -124,7 +122,7 @@ void channel_bridge::huawei_confirm(const huawei_purchase& what) {
     auto confirmed = [this, order = what.order](const json&, int result) {
         // Until then the next check has to find the order again; a newer one is not ours to forget.
         if (result != 0 || !huawei_orders.end(order)) return;
-        settings().set_text(last_goods_key, "");
+        settings().set_text(last_huawei_goods_key, "");
     };
     http_post(web_api() + "api/huawei/confirmPurchase", life.hold(confirmed), fields);
 }

@@ -12,8 +12,17 @@ namespace lumora {
 
 using nlohmann::json;
 
-purchases::purchases(std::string list_key, std::string last_key)
-    : list_key(std::move(list_key)), last_key(std::move(last_key)) {}
+purchases::purchases(purchase_keys keys) : list_key(keys.list), last_key(keys.last) {}
+
+std::set<std::string> purchases::stored_keys() {
+    std::set<std::string> keys{last_huawei_goods_key};
+    for (const purchases& store : {purchases(apple_purchase_keys), purchases(huawei_purchase_keys)}) {
+        keys.insert({store.list_key, store.last_key, store.last_key + "_user"});
+        const json orders = store.list();
+        for (const auto& [order, user] : orders.items()) keys.insert(order);
+    }
+    return keys;
+}
 
 // Versions before this one did not note the buyer: theirs counts as everybody's.
 

@@ -7,10 +7,22 @@
 
 namespace lumora {
 
+// Names of a store's settings: the list of unsettled orders, and the last one that it was asked to sell.
+struct purchase_keys {
+    const char* list;
+    const char* last;
+};
+
+inline constexpr purchase_keys apple_purchase_keys{"apple_store_list", "last_apple_order"};
+inline constexpr purchase_keys huawei_purchase_keys{"apple_huawei_list", "last_huawei_order"};
+inline constexpr const char* last_huawei_goods_key = "last_huawei_mallId";  // what that last order was for
+
 class purchases {
 public:
-    // Names of the settings: the list of unsettled orders, and the last one that the store was asked to sell.
-    purchases(std::string list_key, std::string last_key);
+    explicit purchases(purchase_keys keys);
+
+    // The keys of all that the stores have among the settings; whoever empties those must leave these.
+    static std::set<std::string> stored_keys();
 
     // --- the purchase that goes on in the store, or did when the app ended
 

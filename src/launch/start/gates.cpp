@@ -20,7 +20,7 @@ bool is_below(const json& params, const char* key, const profile& installed) {
 bool is_too_old(const json& params, const profile& installed) {
     if (installed.is_android()) return is_below(params, "android_min", installed);
     return installed.is_ios() && is_below(params, "ios_min", installed) &&
-           !is_version(params, "appstore", installed);
+           !is_in_app_store(params, installed);
 }
 
 bool is_under_review(const json& params, const profile& installed) {
@@ -38,6 +38,10 @@ bool is_under_review(const json& params, const profile& installed) {
 launch_gate check_gates(const json& params, const profile& installed) {
     if (is_too_old(params, installed)) return launch_gate::too_old;
     return is_under_review(params, installed) ? launch_gate::review : launch_gate::open;
+}
+
+bool is_in_app_store(const json& params, const profile& installed) {
+    return installed.is_ios() && is_version(params, "appstore", installed);
 }
 
 }  // namespace lumora

@@ -12,4 +12,7 @@ enum class launch_gate { open, too_old, review };
 
 launch_gate check_gates(const nlohmann::json& params, const profile& installed);
 
+// Whether this is the version that the App Store has, which is never too old.
+bool is_in_app_store(const nlohmann::json& params, const profile& installed);
+
 }  // namespace lumora

@@ -79,6 +79,7 @@ void launch_road::version_arrived(const std::string& text) {
 
     checkMD5File = read_int(*params, "checkMD5File") == 1;
     Launcher::values.gameConfig = std::make_shared<const nlohmann::json>(*params);
+    Launcher::values.isAppStore = is_in_app_store(*params, the_profile());
     if (!update.start(*params, [this] { read_lists(); })) enter();
 }
 

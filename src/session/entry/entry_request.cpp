@@ -11,7 +11,17 @@
 
 namespace lumora {
 
-std::string get_game_version(int game_id) { return user_get_data("v_" + std::to_string(game_id), "0"); }
+namespace {
+
+std::string version_key(int game_id) { return "v_" + std::to_string(game_id); }
+
+}  // namespace
+
+std::string get_game_version(int game_id) { return user_get_data(version_key(game_id), "0"); }
+
+void set_game_version(int game_id, const std::string& version) {
+    user_storage_data(version_key(game_id), version);
+}
 
 std::string my_gps() {
     if (!g_client.Gps_states) return "";

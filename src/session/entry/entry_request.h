@@ -9,6 +9,7 @@ namespace lumora {
 void complete_entry_request(nlohmann::json& request, int game_id);
 
 std::string get_game_version(int game_id);  // of the game's installed package; "0" without one
+void set_game_version(int game_id, const std::string& version);
 
 // Longitude and latitude, joined by a comma; empty while location is off.
 std::string my_gps();

@@ -11,6 +11,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
+#include "session/entry/dormant/game_packages.h"
 #include "session/entry/entry_request.h"
 #include "session/events.h"
 #include "session/links/network.h"
@@ -48,7 +49,7 @@ std::string entry_address(g_game_check_type type) {
     }
 }
 
-update_manager::update_manager() {
+update_manager::update_manager() : own_packages(std::make_unique<game_packages>(*this)) {
     listen(notify_check_game_update, [this] {
         events().raise(ui_notify_lock_screen);
         do_last_check_action();
@@ -72,6 +73,7 @@ void update_manager::set_check_info(g_game_check_type type, int game_id, std::st
 
 void update_manager::do_last_check_action() {
     using enum g_game_check_type;
+    packages().stop_waiting();
     const auto [type, game_id, request_info] = last_check_info;
     if (type == none) return;
     api_pb_set_game_id(game_id);
@@ -79,7 +81,7 @@ void update_manager::do_last_check_action() {
         case select_game: return events().raise(ui_notify_select_game, {request_info});
         case select_coin_game: return events().raise(ui_notify_open_hall_coins_view, {game_id});
         case select_fk_game: return events().raise(ui_notify_open_create_room, {game_id});
-        case default_game_download: return;
+        case default_game_download: return packages().default_game_check();
         default: break;
     }
     auto request = parse_json(request_info, "a wish for a table");

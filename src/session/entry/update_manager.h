@@ -8,6 +8,8 @@
 
 namespace lumora {
 
+class game_packages;
+
 enum class g_game_check_type {
     none = 0,
     select_game = 1,
@@ -43,8 +45,14 @@ public:
     // reconnect_game the `addr` of the table's server and the `userId` that sits there.
     void set_check_info(g_game_check_type type, int game_id, std::string request_info);
 
-private:
     void do_last_check_action();
+    g_game_check_type pending_type() const { return last_check_info.check_type; }
+    int pending_game() const { return last_check_info.game_id; }
+
+    // Games that come as packages of their own; this edition has none.
+    game_packages& packages() { return *own_packages; }
+
+private:
     void re_enter(int game_id, const nlohmann::json& table);
 
     struct check_info {
@@ -52,6 +60,7 @@ private:
         int game_id = 0;
         std::string request_info;
     } last_check_info;
+    std::unique_ptr<game_packages> own_packages;
 };
 
 inline update_manager* g_update_mgr = nullptr;

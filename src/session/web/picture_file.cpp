@@ -18,13 +18,13 @@ bool is_whole_picture(std::string_view bytes) {
     return pixels != bytes.npos && end != bytes.npos && end > pixels;
 }
 
-void store_picture(std::string bytes, std::filesystem::path save_to, std::function<void(bool)> done) {
+void store_picture(std::string bytes, std::filesystem::path save_to, std::function<void(picture_fate)> done) {
     io().beside(
         [bytes = std::move(bytes), save_to = std::move(save_to)] {
-            const bool is_sound = is_whole_picture(bytes) && decode_picture(bytes);
+            if (!is_whole_picture(bytes) || !decode_picture(bytes)) return picture_fate::not_fetched;
             static std::mutex one_by_one;  // two screens may want the same picture
             const std::lock_guard turn(one_by_one);
-            return is_sound && write_whole(save_to, bytes);
+            return write_whole(save_to, bytes) ? picture_fate::stored : picture_fate::not_written;
         },
         std::move(done));
 }

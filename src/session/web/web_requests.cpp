@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/build_settings.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "core/wire/redact.h"
@@ -48,6 +49,7 @@ bool is_success(const json& answer) {
 void refuse(const http_event& request, json& answer) {
     const int code = read_int(answer, "code");
     const std::string text = read_text(answer, "msg");
+    if (request.event_name == "location_request" && the_build().DEBUG > 0) return;
     if (request.event_name == "club_room_tables_event" && code == -1) return show_finish_tip(text, 1);
     json reason = text.empty() ? "请求错误!" : text;  // an empty one would read as a time-out
     events().raise(core_notify_http_response_failed,
@@ -80,8 +82,7 @@ bool hear(const http_event& request, const http_answer& answer) {
     return false;
 }
 
-// Calls with whether the picture lies in its place now.
-void download_picture(const picture_download& request, std::function<void(bool)> done) {
+void download_picture(const picture_download& request, std::function<void(picture_fate)> done) {
     if (request.event_name.empty() || request.save_to.empty() || !is_web_address(request.url)) return;
     constexpr std::size_t largest_picture = 8 << 20;
     web().send(
@@ -90,7 +91,7 @@ void download_picture(const picture_download& request, std::function<void(bool)>
             if (answer.timed_out) return fail(request.event_name, "");
             if (answer.ok()) return store_picture(answer.body, request.save_to, done);
             log_info(request.event_name, ": status ", answer.status, " ", answer.error);
-            done(false);
+            done(picture_fate::not_fetched);
         });
 }
 
@@ -112,15 +113,17 @@ void http_request(http_event request) {
 }
 
 void http_download_request(head_download request) {
-    download_picture({request.event_name, request.url, request.save_to, request.timeout}, [=](bool stored) {
-        if (stored)
-            events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
-    });
+    download_picture(
+        {request.event_name, request.url, request.save_to, request.timeout}, [=](picture_fate fate) {
+            if (fate == picture_fate::stored)
+                events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
+        });
 }
 
 void http_share_download_request(picture_download request, std::string title, std::string content,
                                  std::string app_url) {
-    download_picture(request, [=](bool stored) {
+    download_picture(request, [=](picture_fate fate) {
+        const bool stored = fate == picture_fate::stored;
         json told = {{"title", title},
                      {"content", content},
                      {"app_url", app_url},
@@ -130,17 +133,19 @@ void http_share_download_request(picture_download request, std::string title, st
 }
 
 void http_download_imcode_request(picture_download request) {
-    download_picture(request, [=](bool stored) {
-        stored ? succeed(request.event_name, {{"img_path", request.save_to.string()}})
-               : fail(request.event_name, json::array({"下载失败"}));
+    download_picture(request, [=](picture_fate fate) {
+        if (fate == picture_fate::stored)
+            return succeed(request.event_name, {{"img_path", request.save_to.string()}});
+        fail(request.event_name,
+             fate == picture_fate::not_written ? json::object() : json::array({"下载失败"}));
     });
 }
 
 void http_download_im_withid_request(picture_download request, int product_id) {
-    download_picture(request, [=](bool stored) {
-        stored ? succeed(request.event_name,
-                         {{"img_path", request.save_to.string()}, {"product_id", product_id}})
-               : fail(request.event_name, json::object());
+    download_picture(request, [=](picture_fate fate) {
+        fate == picture_fate::stored ? succeed(request.event_name, {{"img_path", request.save_to.string()},
+                                                                    {"product_id", product_id}})
+                                     : fail(request.event_name, json::object());
     });
 }
 

@@ -26,7 +26,7 @@ struct picture_download {
 // empty in the failure.
 void http_share_download_request(picture_download request, std::string title, std::string content,
                                  std::string app_url);
-// `img_path`.
+// `img_path`. The failure lists "下载失败", or is empty where the picture came and could not be written.
 void http_download_imcode_request(picture_download request);
 // `img_path` and `product_id`.
 void http_download_im_withid_request(picture_download request, int product_id);
