@@ -23,7 +23,10 @@ json progress(stand_in_hall& hall, const web_question&) {
 json open_packet(stand_in_hall& hall, const web_question& asked) {
     auto& packets = hall.ledger<stand_in_packets>();
     const std::string id = text_asked(asked, "redPacketId");
-    if (id == new_user_packet && hall.me().more.erase("newRedPacket")) return paid(hall, "2,200");
+    if (json& more = hall.me().more; id == new_user_packet && !more.value("newRedPacket", json()).empty()) {
+        more["newRedPacket"] = json::object();  // a client keeps what its account no longer names
+        return paid(hall, "2,200");
+    }
     if (id.empty() || id != packets.ready) return refused("这个红包已经打开过了");
 
     packets.ready.clear();
