@@ -86,7 +86,7 @@ void hall_screen::checkShowHbBtn() { show_packet_progress(get("img_hb_btn"), 3);
 void hall_screen::press_red_packet() {
     get("img_hb_show").set_visible(true);
     if (const std::string earned = waiting_red_packet(); !earned.empty())
-        open_red_packet(earned);
+        open<RedpacketAwardDlg>(root_node(), earned);
     else
         events().raise(ui_notify_hall_fast_join_gameid, int(GAME_IDS::HZG_COIN));
 }
