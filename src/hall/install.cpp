@@ -6,6 +6,7 @@
 #include "hall/data/hall_data.h"
 #include "hall/data/hall_routes.h"
 #include "hall/dialogs/identification_view.h"
+#include "hall/dormant/guide_manager.h"
 #include "hall/feature_manager.h"
 #include "hall/lobby/hall_view.h"
 
@@ -33,6 +34,8 @@ void install_hall(module_hooks& hooks) {
                        enter_coin_routes, enter_dormant_routes})
         enter(routes());
     hooks.make.feature_mgr = [] { return std::make_shared<feature_manager>(); };
+    hooks.make.guide_mgr = [] { return std::make_shared<guide_manager>(); };
+    hooks.resume_guide = [](int step) { g_guide_mgr->set_execute_step(step); };
     hooks.hall = stage_with<hall_view>;
     hooks.again = stage_with<again_view>;
     hooks.open.identification_view = identification_view::show_in;

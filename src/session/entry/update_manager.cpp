@@ -13,6 +13,7 @@
 #include "core/wire/read_json.h"
 #include "session/entry/dormant/game_packages.h"
 #include "session/entry/entry_request.h"
+#include "session/entry/guide_triggers.h"
 #include "session/events.h"
 #include "session/links/network.h"
 
@@ -34,19 +35,19 @@ std::string request_id(g_game_check_type type) {
     }
 }
 
+bool is_for_coins(g_game_check_type type) {
+    using enum g_game_check_type;
+    return type == join_coin_game || type == join_coin_game_pb || type == join_coin_game_pb_guanzhan;
+}
+
 void tell_of_failure() { fail_entry(connect_failed_text); }
 
 }  // namespace
 
 std::string entry_address(g_game_check_type type) {
-    switch (type) {
-        case g_game_check_type::create_game: return game_create_room_url;
-        case g_game_check_type::join_game: return game_join_room_url;
-        case g_game_check_type::join_coin_game:
-        case g_game_check_type::join_coin_game_pb:
-        case g_game_check_type::join_coin_game_pb_guanzhan: return game_coin_join_room_url;
-        default: return game_quick_join_room_url;
-    }
+    if (type == g_game_check_type::create_game) return game_create_room_url;
+    if (type == g_game_check_type::join_game) return game_join_room_url;
+    return is_for_coins(type) ? game_coin_join_room_url : game_quick_join_room_url;
 }
 
 update_manager::update_manager() : own_packages(std::make_unique<game_packages>(*this)) {
@@ -62,6 +63,7 @@ update_manager::~update_manager() { g_update_mgr = nullptr; }
 void update_manager::request_http_event(g_game_check_type type, int game_id, const std::string& url,
                                         const std::string& request) {
     set_check_info(type, game_id, request);
+    if (is_for_coins(type)) events().raise(notify_guide_event, g_guide_event::select_coin_level);
     if (const auto id = request_id(type); !id.empty())
         g_notifyer->request_http_event(
             {.event_name = id, .url = url, .method = "POST", .data = "data=" + request, .about = game_id});
@@ -79,7 +81,9 @@ void update_manager::do_last_check_action() {
     api_pb_set_game_id(game_id);
     switch (type) {
         case select_game: return events().raise(ui_notify_select_game, {request_info});
-        case select_coin_game: return events().raise(ui_notify_open_hall_coins_view, {game_id});
+        case select_coin_game:
+            events().raise(notify_guide_event, g_guide_event::select_hall_game);
+            return events().raise(ui_notify_open_hall_coins_view, {game_id});
         case select_fk_game: return events().raise(ui_notify_open_create_room, {game_id});
         case default_game_download: return packages().default_game_check();
         default: break;

@@ -1,0 +1,33 @@
+// The whole client before the stand-in hall. A test speaks in the steps of a visit, and looks at what they
+// can't tell.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/app/client.h"
+#include "core/app/profile.h"
+#include "core/views/view.h"
+#include "stand_in/hall.h"
+#include "visit/scripted_client.h"
+#include "visit/steps.h"
+
+namespace lumora {
+
+struct in_the_lobby : testing::Test, scripted_client {
+    ~in_the_lobby() override { the_profile() = installed; }
+
+    stand_in_hall& hall() { return open_hall(who); }
+    node& lobby() { return static_cast<view&>(who.wait_for("hall_view")).root_node(); }
+    std::size_t count(const std::string& path) const { return who.shown(path).size(); }
+
+    // As if the web API had said so.
+    static void answer(const std::string& id, const std::string& whole) {
+        auto told = nlohmann::json::parse(whole);
+        events().raise(core_notify_http_response_successful, {id, told});
+    }
+
+private:
+    const profile installed = the_profile();
+};
+
+}  // namespace lumora
