@@ -103,7 +103,7 @@ def harbour_life():
     yield clip("common/dlg/login/anim/woqdhb.json", 500, 400, woqdhb=(40, gliding))
 
     glints = [part("clip_glint.png", x, y, [(0, [width, 1])], opacity=swell(start, 4, 120))
-              for x, y, width, start in ((150, -460, 1, 0), (236, -474, 0.7, 2.5), (310, -462, 0.9, 5))]
+              for x, y, width, start in ((66, -346, 1, 0), (182, -362, 0.7, 2.5), (124, -328, 0.9, 5))]
     yield clip(f"{FOLDER}anim/wofa/wothhbly.json", 500, 400, wothhbly=(9, *glints))
 
     above_lamp = 100, 0.85 * HEIGHT  # where the lobby puts the beam, from its lower left
@@ -127,7 +127,7 @@ def hints():
 
     light = part("clip_shop_light.png", 0, 5, to_and_fro(0.82, 1, 4))
     yield clip(f"{FOLDER}shangcheng.json", 80, 80, shangcheng=(4, light))
-    call = part("clip_bubbles.png", scale=to_and_fro(0.78, 0.84, 3))
+    call = part("clip_bubbles.png", -6, 22, scale=to_and_fro(0.5, 0.54, 3))
     yield clip(f"{FOLDER}weixinkuaisularen_btn.json", 56, 48, weixinkuaisularen_btn=(3, call))
 
     shaken = [(0, 0), (0.1, -7), (0.2, 7), (0.3, -5), (0.4, 5), (0.5, 0)]

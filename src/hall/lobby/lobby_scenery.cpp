@@ -20,9 +20,9 @@ struct narrowed {
 };
 
 constexpr narrowed on_a_tablet[] = {
-    {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}},     {"im_boat", 0.7f, {-84, 60}},
-    {"im_hua", 1, {-60, -30}},       {"center_left", 1, {-124, 0}},      {"ImageRankBg", 1, {0, 0}},
-    {"btn_ldsjj", 1, {-106, 300}},   {"panel_center", 0.75f, {-65, 64}}, {"panel_news", 0.82f, {-66, 0}},
+    {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}},     {"im_boat", 0.7f, {-104, -20}},
+    {"im_hua", 0.72f, {-50, -110}},  {"center_left", 1, {-124, 0}},      {"ImageRankBg", 0.68f, {-36, -8}},
+    {"btn_ldsjj", 0.68f, {-90, -8}}, {"panel_center", 0.75f, {-65, 64}}, {"panel_news", 0.82f, {-74, 0}},
 };
 
 }  // namespace
