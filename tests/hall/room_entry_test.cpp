@@ -5,6 +5,7 @@
 #include "core/player/room_users.h"
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
+#include "hall/dormant/unused_ways.h"
 #include "hall/in_the_lobby.h"
 #include "session/links/network.h"
 #include "stand_in/lobby/lobby.h"
@@ -156,16 +157,20 @@ TEST_F(way_to_a_seat, a_player_who_still_sits_is_led_back_to_his_table) {
 }
 
 TEST_F(way_to_a_seat, a_wish_that_was_kept_is_carried_out_when_its_game_has_been_checked) {
-    const auto check = [](g_game_check_type type, const char* wish) {
-        g_update_mgr->set_check_info(type, HZGMJ, wish);
-        events().raise(notify_check_game_update, {HZGMJ});
-    };
     run("lobby");
-    check(g_game_check_type::select_fk_game, "{}");
+    check_fk_game(HZGMJ);
     run("see CreateRoomDlg\nlobby");
-    check(g_game_check_type::join_game, R"({"tableId":123456})");
+    g_update_mgr->set_check_info(g_game_check_type::join_game, HZGMJ, R"({"tableId":123456})");
+    events().raise(notify_check_game_update, {HZGMJ});
     run("asked api/table/join clientVersion hcVersion 123456");
     expect_seat_in(HZGMJ);
+}
+
+TEST_F(way_to_a_seat, a_coin_match_can_be_asked_for_in_protocol_buffers) {
+    run("lobby");
+    play_game_with_pb(lobby(), TDH_COIN);
+    expect_seat_in(TDH_COIN);
+    EXPECT_EQ(hall().requests.at(0).cmd, "JOIN_TABLE");
 }
 
 TEST_F(way_to_a_seat, the_club_form_saves_a_floors_rule) {
