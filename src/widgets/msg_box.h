@@ -6,15 +6,17 @@
 
 namespace lumora {
 
-class msg_box final : public view {
+class msg_box : public view {
 public:
     static constexpr auto layout = "common/tips/msg_box";
     static constexpr auto class_name = "msg_box";
 
     explicit msg_box(msg_box_data data);
 
-private:
+protected:
     void opened() override;
+
+private:
     void answer(const std::function<void()>& wish);
 
     msg_box_data data;

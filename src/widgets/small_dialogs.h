@@ -8,16 +8,17 @@
 namespace lumora {
 
 // Closed by consent alone.
-class mag_box_agree final : public view {
+class mag_box_agree : public view {
 public:
     static constexpr auto layout = "common/tips/msg_box_agree";
     static constexpr auto class_name = "mag_box_agree";
 
     explicit mag_box_agree(std::function<void()> agreed = {}) : agreed(std::move(agreed)) {}
 
-private:
+protected:
     void opened() override;
 
+private:
     std::function<void()> agreed;
 };
 

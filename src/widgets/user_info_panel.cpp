@@ -1,7 +1,6 @@
 #include "widgets/user_info_panel.h"
 
 #include "core/app/client.h"
-#include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/games/room_options.h"
 #include "core/player/room_users.h"
@@ -11,11 +10,10 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
-#include "core/wire/endpoints.h"
-#include "core/wire/web_query.h"
 #include "engine/scene/action.h"
 #include "session/messages/table_chat.h"
 #include "session/messages/table_requests.h"
+#include "session/web/positions.h"
 
 namespace lumora {
 
@@ -91,9 +89,7 @@ void user_info_panel::show_player() {
 
     show_head(HEAD_COMMON_URL);
     request_user_portrait(shown.id);
-    g_notifyer->request_http_event(
-        {.event_name = "location_response",
-         .url = with_query(game_gps_url + "getPos", {{"userId", shown.id}, {"sid", get_my_sid()}})});
+    request_position(shown.id);
 }
 
 void user_info_panel::show_head(const std::string& picture) {

@@ -2,8 +2,6 @@
 
 #include "core/app/client.h"
 #include "core/app/launch_tools.h"
-#include "core/app/notify_center.h"
-#include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/player/red_points.h"
 #include "core/player/room_users.h"
@@ -15,8 +13,6 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
-#include "core/wire/endpoints.h"
-#include "core/wire/web_query.h"
 #include "create_room/game_tabs.h"
 #include "engine/scene/picture.h"
 #include "engine/scene/text.h"
@@ -27,6 +23,7 @@
 #include "login/leave_app.h"
 #include "mail/mail_manager.h"
 #include "session/web/awards.h"
+#include "session/web/positions.h"
 #include "shop/settings_document.h"
 #include "widgets/notices.h"
 
@@ -117,10 +114,7 @@ void hall_view::reopen_records() {
 void hall_view::refreshHallUrl() {
     if (std::exchange(has_request, true)) return;
     request_notice();
-    if (!the_profile().is_desktop() && g_client.Gps_states)
-        g_notifyer->request_http_event(
-            {.event_name = "location_response",
-             .url = with_query(game_gps_url + "getPos", {{"userId", get_my_id()}, {"sid", get_my_sid()}})});
+    request_position_if_located(get_my_id());
     request_unread_count();
 }
 

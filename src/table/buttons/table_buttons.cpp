@@ -1,6 +1,8 @@
 // The buttons that mean the same at every table that has them.
 #include "activities/invitations/invite_dlg.h"
+#include "core/app/client.h"
 #include "core/app/hooks.h"
+#include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
@@ -14,6 +16,7 @@
 #include "table/dialogs/game_info_dlg.h"
 #include "table/dialogs/game_setting_dlg.h"
 #include "table/table_screen.h"
+#include "widgets/dormant/user_cards.h"
 #include "widgets/user_info_panel.h"
 
 namespace lumora {
@@ -73,6 +76,10 @@ void table_screen::open_player_card(int panel) {
     const node* portrait = seats().panel(panel);
     // Strangers whom a coin match still hides are not to be looked at either.
     if (!portrait || portrait->child(busy_portrait_tag) || portrait->opacity() == 0) return;
+    if (g_client.game_id == GAME_IDS::XIANGQI) {  // has no props
+        open<user_info_view>(root_node(), GetViewIdByRotationID(panel));
+        return;
+    }
     auto* card = open<user_info_panel>(root_node(), GetViewIdByRotationID(panel), click_face_anim_time(),
                                        get_game_info().value("matchType"));
     if (card) card->setIsLook(g_table.isLookIng);

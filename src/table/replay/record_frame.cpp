@@ -4,6 +4,7 @@
 #include "core/player/room_users.h"
 #include "core/views/buttons.h"
 #include "core/views/texts.h"
+#include "widgets/dormant/user_cards.h"
 #include "widgets/notices.h"
 
 namespace lumora {
@@ -28,6 +29,8 @@ record_frame::record_frame(replay_rules of_game) : rules(std::move(of_game)) {
     listen(notify_record_play_next_bt, [this] { step(game_record_state::froward); });
     listen(notify_record_play_on_bt, [this] { set_playing(!is_clickdown); });
     listen(notify_record_replace_to_hall, [this] { leave(); });
+    listen(notify_frame_show_user_info,
+           [this](const portrait_press& press) { open_card(press.response_data); });
     listen(notify_record_set_state, [this](const record_state_notice& told) {
         if (told.state == game_record_state::stop && rules.end_releases_play) light_play_button(false);
     });
@@ -53,10 +56,17 @@ void record_frame::show_seats() {
     for (const room_user& user : get_room_users_info()) {
         const auto view_id = deskid_to_viewid(user.position);
         if (!view_id) continue;
-        node* panel =
-            find(panel_name(rules.GetRotationViewId ? rules.GetRotationViewId(*view_id) : *view_id));
-        if (panel) show_seat(*panel, user);
+        if (node* panel = find(panel_name(panel_of(*view_id)))) show_seat(*panel, user);
     }
+}
+
+int record_frame::panel_of(int view_id) const {
+    return rules.GetRotationViewId ? rules.GetRotationViewId(view_id) : view_id;
+}
+
+void record_frame::open_card(int panel) {
+    for (int view_id = 1; delegate && view_id <= g_room.max_user_count; ++view_id)
+        if (panel_of(view_id) == panel) open<user_info_view>(delegate->root_node(), view_id);
 }
 
 void record_frame::show_seat(node& panel, const room_user& user) {

@@ -24,6 +24,8 @@ public:
 
 private:
     void show_seats();
+    int panel_of(int view_id) const;
+    void open_card(int panel);
     void show_seat(node& panel, const room_user& user);
     void wire_controls();
     void step(int state);
