@@ -132,6 +132,40 @@ TEST_F(club_protocol, leaving_is_told_by_the_rank_that_the_answer_names) {
     EXPECT_THAT(left({{"roomName", "a"}}), ElementsAre("left"));
 }
 
+// The visits lean on this: a screen that offered too much would be refused there.
+TEST_F(club_protocol, the_stand_in_refuses_what_a_rank_does_not_allow) {
+    using enum club_manager_action;
+    constexpr int as_member = 23456, as_manager = 34567;
+    note(core_notify_http_response_failed, [](auto& failure) { return failure.response_data.dump(); });
+    const std::function<void()> too_much[] = {[] {
+                                                  request_members({as_member, member_list_kind::banned});
+                                              },
+                                              [] { request_dismiss_table(as_member, 500110); },
+                                              [] { request_dismiss_table(as_manager, 500112); },
+                                              [] { request_dele_wanfa(as_manager, 31); },
+                                              [] {
+                                                  request_member_operation(as_manager, {2010, ban});
+                                              },
+                                              [] {
+                                                  request_member_operation(as_manager, {2010, appoint});
+                                              },
+                                              [] {
+                                                  request_member_operation(as_manager, {2001, kick});
+                                              },
+                                              [] {
+                                                  request_save_info({as_manager, "别的名字", "", {}, {}});
+                                              },
+                                              [] { request_cleanup({as_manager}, 2010); },
+                                              [] {
+                                                  request_stop_watch({as_manager, false});
+                                              }};
+    for (const auto& request : too_much) {
+        request();
+        wait(0);
+        EXPECT_THAT(take_told(), testing::Contains("\"您没有权限进行此操作\"")) << &request - too_much;
+    }
+}
+
 TEST_F(club_protocol, a_search_reaches_both_lists) {
     const auto as = [](const char* list) {
         return [list](const member_answer& found) { return found.isSearch ? list : "a page"; };

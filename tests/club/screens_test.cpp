@@ -149,6 +149,25 @@ TEST_F(club_screens, the_invitation_needs_its_picture_and_carries_player_and_clu
         << link;
 }
 
+TEST_F(club_screens, the_grid_keeps_up_with_an_hour_of_tables_that_come_and_go) {
+    enter();
+    keep_clubs_astir(hall);
+    for (int second = 0; second < 3600; second += 2) running.step(2);
+    ASSERT_EQ(club.table(500102), nullptr);
+    ASSERT_GT(club.tables.back().tableId, 500112);
+
+    std::set<std::string> shown, standing;
+    for (float x = 0; x < grid().greatest_offset().x + 330; x += 330) {
+        grid().set_offset({x, 0});
+        for (auto& card : grid().content().children())
+            if (card->name().starts_with("table_")) shown.insert(card->name());
+    }
+    for (const stand_in_club_table& table : club.tables)
+        standing.insert("table_" + std::to_string(table.tableId));
+    EXPECT_EQ(shown, standing);
+    EXPECT_EQ(hall.web.times_asked("/api/room/getRoomTablesNew"), 1);
+}
+
 TEST_F(club_screens, the_two_that_nothing_opens_work) {
     enter();
     open<club_function_view>(who.wait_for("panel_club"));

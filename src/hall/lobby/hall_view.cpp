@@ -2,6 +2,7 @@
 
 #include "core/app/client.h"
 #include "core/app/launch_tools.h"
+#include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/player/red_points.h"
 #include "core/player/room_users.h"
