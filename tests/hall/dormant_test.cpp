@@ -1,10 +1,5 @@
 // What no screen reaches still works when it is called.
-#include "core/player/stored_settings.h"
-#include "core/player/user_record.h"
-#include "hall/dormant/battle_look_up.h"
 #include "hall/dormant/guide_manager.h"
-#include "hall/dormant/name_and_head.h"
-#include "hall/dormant/task_iphone_view.h"
 #include "hall/feature_manager.h"
 #include "hall/in_the_lobby.h"
 #include "widgets/dormant/stencil_view.h"
@@ -15,52 +10,6 @@ namespace {
 struct dormant_in_the_hall : in_the_lobby {
     void SetUp() override { run("lobby"); }
 };
-
-TEST_F(dormant_in_the_hall, the_replay_keypad_takes_nine_digits) {
-    open<battle_look_up>(lobby());
-    run(R"(press battle_look_up/bt_ok
-           see "请输入回放码!"
-           press bt_kown bt_1 bt_2 bt_3 bt_4 bt_5 bt_6 bt_7 bt_8 bt_10 bt_9
-           see "回放码最多只输入9位数字!"
-           press bt_kown battle_look_up/bt_ok
-           asked api/record/getRecordPlayBack playBackCode=123456780
-           press bt_kown battle_look_up/bt_close
-           gone battle_look_up)");
-}
-
-TEST_F(dormant_in_the_hall, name_and_head_can_be_chosen) {
-    open<hall_userinfo_editname>(lobby());
-    run(R"(press btn_create
-           see "请输入昵称"
-           type text_input "一二三四五六七八"
-           expect text_input "一二三四五六七"
-           press btn_create
-           expect btn_create disabled
-           press bt_close)");
-    open<hall_changehead_view>(lobby());
-    run("see head_1/im_select\npress head_14\nsee head_14/im_select\ngone head_1/im_select");
-}
-
-TEST_F(dormant_in_the_hall, the_phone_task_counts_down_and_binds) {
-    open<task_iphone_view>(lobby());
-    run(R"(server task/sendMsg
-           server task/bindPhone
-           type im_phone "138"
-           press bt_getcode bt_kown
-           expect im_phone ""
-           type im_phone "13800138000"
-           press bt_getcode
-           expect label_time "60"
-           expect bt_getcode disabled
-           press bt_kown
-           wait 60
-           expect bt_getcode enabled
-           type im_code "4711"
-           press bt_bangding
-           asked task/bindPhone phone=13800138000 msgCode=4711
-           see "恭喜您绑定成功！！！"
-           gone task_iphone_view)");
-}
 
 TEST_F(dormant_in_the_hall, the_mask_lets_touches_through_to_its_target_alone) {
     node& target = who.wait_for("bt_join_game");

@@ -10,10 +10,14 @@
 #include "engine/net/http.h"
 #include "engine/system/browser.h"
 #include "engine/system/screen.h"
+#include "hall/dormant/battle_look_up.h"
+#include "hall/dormant/name_and_head.h"
+#include "hall/dormant/task_iphone_view.h"
 #include "shop/mall/discount_buy_card.h"
 #include "stand_in/activities/activities.h"
 #include "stand_in/shop/shop.h"
 #include "visit/steps.h"
+#include "widgets/dormant/stencil_view.h"
 
 namespace lumora {
 
@@ -125,6 +129,11 @@ void open_dialog(visitor& who, words said) {
         {"InviteDlg", open_on<InviteDlg>},
         {"LuckWheel", open_on<LuckWheel>},
         {"SpreadDlg", open_on<SpreadDlg>},
+        {"battle_look_up", open_on<battle_look_up>},
+        {"hall_changehead_view", open_on<hall_changehead_view>},
+        {"hall_userinfo_editname", open_on<hall_userinfo_editname>},
+        {"task_iphone_view", open_on<task_iphone_view>},
+        {"stencil_view", [](node& root) { open<stencil_view>(root, *root.find("bt_join_game")); }},
         {"mall_view", [](node& root) { show_mall_view(root, mall_tab::coins); }}};
     const auto found = dialogs.find(said[0].text);
     if (found == dialogs.end()) throw step_failed("no such dialog: " + said[0].text);
