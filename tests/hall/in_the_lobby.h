@@ -13,9 +13,13 @@
 
 namespace lumora {
 
-struct in_the_lobby : testing::Test, scripted_client {
-    ~in_the_lobby() override { the_profile() = installed; }
+// Ends after the client, which writes to the profile as it goes.
+struct kept_profile {
+    ~kept_profile() { the_profile() = installed; }
+    const profile installed = the_profile();
+};
 
+struct in_the_lobby : testing::Test, kept_profile, scripted_client {
     stand_in_hall& hall() { return open_hall(who); }
     node& lobby() { return static_cast<view&>(who.wait_for("hall_view")).root_node(); }
     std::size_t count(const std::string& path) const { return who.shown(path).size(); }
@@ -25,9 +29,6 @@ struct in_the_lobby : testing::Test, scripted_client {
         auto told = nlohmann::json::parse(whole);
         events().raise(core_notify_http_response_successful, {id, told});
     }
-
-private:
-    const profile installed = the_profile();
 };
 
 }  // namespace lumora
