@@ -8,7 +8,7 @@ namespace lumora {
 namespace {
 
 constexpr color gained{240, 122, 8}, not_gained{84, 99, 123};
-constexpr float card_height = 0.52f;
+constexpr float card_height = 0.52f, card_margin = 20;
 constexpr int letters_of_name = 5;
 
 }  // namespace
@@ -18,6 +18,7 @@ void show_final_card(image& card, label& total, const final_card& player) {
     card.set_visible(true);
     card.show_picture(won ? "mj_final_item_1.png" : "mj_final_item_2.png", true);
     total.set_text((won ? "+" : "") + std::to_string(player.totalScore));
+    total.set_scale(std::min(1.f, (card.size().width - 2 * card_margin) / total.size().width));
     total.set_color(won ? gained : not_gained);
 
     if (auto* name = card.find<label>("label_name"))
