@@ -39,6 +39,7 @@ BENCHMARK(chudadi_play_pushes)->UseManualTime()->Iterations(100)->Unit(benchmark
 
 void chudadi_waiting_for_a_play(benchmark::State& state) {
     chudadi_round client;
+    client.who.find("label_delay_time")->set_visible(false);  // the link's delay has a second of its own
     measure_waiting(state);
 }
 BENCHMARK(chudadi_waiting_for_a_play)->Iterations(1)->Unit(benchmark::kMillisecond);

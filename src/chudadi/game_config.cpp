@@ -1,6 +1,5 @@
 #include "chudadi/game_config.h"
 
-#include "chudadi/panels.h"
 #include "table/cards/card_sounds.h"
 
 namespace lumora::cdd {

@@ -11,4 +11,7 @@ table_game chudadi_table();
 replay_rules chudadi_replay();
 final_style chudadi_final_result();
 
+// Before a layout that shows their pictures is read.
+void load_sheets();
+
 }  // namespace lumora::cdd

@@ -1,4 +1,4 @@
-// The four places of the Chu Dadi table, by which every node of a seat is named, and what its screens load.
+// The four places of the Chu Dadi table, by which every node of a seat is named.
 #pragma once
 
 #include "engine/scene/node.h"
@@ -8,6 +8,8 @@ namespace lumora::cdd {
 inline constexpr int own_panel = 1, right_panel = 2, top_panel = 3, left_panel = 4;
 inline constexpr std::array all_panels{own_panel, right_panel, top_panel, left_panel};
 
+inline constexpr float card_width = 150;  // in the own hand: rows are spaced in shares of it
+
 // `auto_card_pos` and 2 give `auto_card_pos2`. Throws when the layout lacks it: there is no game without.
 template <class Node = node>
 Node& seat_node(node& table, const std::string& name, int panel) {
@@ -15,8 +17,5 @@ Node& seat_node(node& table, const std::string& name, int panel) {
     if (Node* found = table.find<Node>(whole)) return *found;
     throw std::runtime_error("the table has no " + whole);
 }
-
-// Before a layout that shows their pictures is read.
-void load_sheets();
 
 }  // namespace lumora::cdd

@@ -1,6 +1,7 @@
 #include "chudadi/messages/game_data.h"
 
 #include "chudadi/events.h"
+#include "chudadi/rules/cards.h"
 #include "core/player/room_users.h"
 #include "core/wire/read_json.h"
 #include "proto/chudadi.pb.h"
@@ -16,13 +17,13 @@ using namespace proto::chudadi;
 
 namespace {
 
-constexpr std::size_t longest_hand = 13, most_scoring_lines = 8;
+constexpr std::size_t most_scoring_lines = 8;
 
 // Whatever is no card of this game lies face down: it can be counted, and never chosen.
 card_bytes hand_of(const auto& listed) {
     card_bytes cards;
     for (const int card : listed)
-        if (cards.size() < longest_hand) cards.push_back(card < 64 && GetLogicValue(card) > 0 ? card : 0);
+        if (std::ssize(cards) < CDD::every_card_num) cards.push_back(CDD::strToData(card).number ? card : 0);
     return cards;
 }
 

@@ -1,5 +1,6 @@
 #include "chudadi/replay/record_view.h"
 
+#include "chudadi/game_config.h"
 #include "chudadi/rules/cards.h"
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
@@ -23,15 +24,16 @@ enum : int { outcard = 4, pass = 5, yaobuqi = 6 };
 int panel_of(int seat) { return seat < 0 ? 0 : deskid_to_viewid(seat).value_or(0); }
 
 row_shape open_hand(int panel) {
-    if (panel == own_panel) return {.step = 60, .alignment = align::centre};
-    constexpr float scale = 0.666f;
+    if (panel == own_panel) return {.step = card_width * 0.4f, .alignment = align::centre};
+    constexpr float scale = 0.666f, room_on_tablets = 284;
+    const extent card = get_cur_zp_size(small_cards);
     return {.scale = scale,
-            .step = 50 * scale,
+            .step = card.width * scale / 2,
             .alignment = panel == left_panel ? align::left : align::right,
             .viewid = small_cards,
             .row_length = 10,
-            .row_step = -(124 * scale - 5) / 2,
-            .widest = is_ipa() ? 284.f : 0};
+            .row_step = -(card.height * scale - 5) / 2,
+            .widest = is_ipa() ? room_on_tablets : 0};
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
+#include "core/views/screen_adapter.h"
 #include "core/wire/read_json.h"
 #include "table/cards/final_result.h"
 #include "table/events.h"
@@ -49,8 +50,9 @@ void game_end::set_up_buttons() {
 
 void game_end::offer_next_table() {
     set_text("auto_bt_close/label", "下一局");
-    if (!short_of_coins()) return;
     node& next = get("auto_bt_close");
+    next.set_x(winWidth() - get("bt_back").position().x);  // the two share the middle
+    if (!short_of_coins()) return;
     next.set_visible(false);
     set_text("label_desc", "您携带金币不够了，请及时充值!");
     get("label_desc").set_x(next.bounds().origin.x);

@@ -1,6 +1,7 @@
 // The rows of a round's result, and how they come alive one thing after the other.
 
 #include "chudadi/results/game_end.h"
+#include "chudadi/rules/cards.h"
 #include "chudadi/table/played_cards.h"
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
@@ -16,14 +17,16 @@ namespace lumora::cdd {
 namespace {
 
 constexpr double score_after = 1, lines_after = 1.5, total_after = 2;
-constexpr int cards_in_first_row = 6, whole_hand = 13;
+constexpr int cards_in_first_row = 6;
 constexpr float card_step = 42, second_row_rise = 56;
+constexpr float column_width = 112;  // on either side of the cards
+constexpr float lines_that_fit = 5;
 
 // From the marker, for the card's bottom centre.
 vec2 place_of_card(int index, int count) {
     const int first_row = std::min(count, cards_in_first_row);
     const bool behind = index >= first_row;
-    const float shift = behind && count >= whole_hand ? -20 : 0;
+    const float shift = behind && count >= CDD::every_card_num ? -20 : 0;
     const int column = behind ? index - first_row : index;
     return {shift + card_step * float(column) - card_step / 2 * float(first_row - 1),
             behind ? second_row_rise : 0};
@@ -40,8 +43,11 @@ void stamp(node& mark) {
     mark.run(sequence(wait(score_after), show(), wait(0.05), scale_to(0.2, 1)));
 }
 
-// Five figures fit; more are drawn smaller.
-void fit_width(node& text, float width) { text.set_scale(std::min(1.f, width / text.size().width)); }
+// What is too long for its column is drawn smaller.
+void write_in_column(label& into, std::string text) {
+    into.set_text(std::move(text));
+    into.set_scale(std::min(1.f, column_width / into.size().width));
+}
 
 }  // namespace
 
@@ -63,9 +69,8 @@ void game_end::fill_row(const player_result& player) {
 
 void game_end::show_round_score(node& row, const player_result& player) {
     const bool won = player.currentScore > 0;
-    auto& score = get<label>(row, won ? "label_win" : "label_lose");
-    score.set_text((won ? "+" : "") + std::to_string(player.currentScore));
-    fit_width(score, 112);
+    write_in_column(get<label>(row, won ? "label_win" : "label_lose"),
+                    (won ? "+" : "") + std::to_string(player.currentScore));
     get(row, won ? "label_lose" : "label_win").set_visible(false);
     node& plate = get(row, "img_score_di");
     rise(plate, score_after, 50, 0.5, plate.position());
@@ -73,13 +78,14 @@ void game_end::show_round_score(node& row, const player_result& player) {
 
 void game_end::show_scoring_lines(node& row, const std::vector<std::string>& lines) {
     const node& pattern = get(row, "panel_card_type");
+    const float squeeze = std::min(1.f, lines_that_fit / float(std::max<std::size_t>(lines.size(), 1)));
     for (int below = 0; const std::string& text : lines) {
         node& line = row.adopt(pattern.clone());
         line.set_name("scoring_line");
-        set_text(line, "label", text);
-        fit_width(get(line, "label"), 116);
+        line.set_scale(squeeze);
+        write_in_column(get<label>(line, "label"), text);
         rise(line, lines_after, 20, 0.3 + 0.1 * below,
-             pattern.position() - vec2{0, pattern.size().height * float(below)});
+             pattern.position() - vec2{0, pattern.size().height * squeeze * float(below)});
         ++below;
     }
 }
@@ -91,7 +97,8 @@ void game_end::show_cards_left(node& row, int slot, const card_bytes& bytes) {
     const vec2 marker = get(row, "img_card").position() + vec2{0, to_middle};
     std::vector<zp_card*> cards;
     for (int i = 0; i < count; ++i) {
-        const int level = i < cards_in_first_row ? whole_hand + i : i;  // the first row covers the second
+        const int level =
+            i < cards_in_first_row ? CDD::every_card_num + i : i;  // the first row covers the second
         zp_card& card = add_card(get(row, "panel_card"), bytes[i], level);
         card.set_anchor({0.5f, 0});
         card.set_scale(0.5f);
@@ -109,12 +116,13 @@ void game_end::show_total(node& row, const player_result& player) {
     auto& total = get<label>(row, "label_score");
     const std::int64_t old_total = player.had.value_or(0);
     const std::int64_t new_total = coins ? player.coin.value_or(old_total) : player.totalScore;
-    if (player.had) total.set_text(std::to_string(old_total));
+    if (player.had) write_in_column(total, std::to_string(old_total));
 
     if (!player.had || player.userId != get_my_id() || player.currentScore <= 0) {
-        after(total_after, [&total, new_total] { total.set_text(std::to_string(new_total)); });
+        after(total_after, [&total, new_total] { write_in_column(total, std::to_string(new_total)); });
         return;
     }
+    write_in_column(total, std::to_string(new_total));  // makes room for what it will roll to
     own_total.emplace(total).setStillValue(old_total);
     after(total_after, [this, &row, coins, new_total] {
         api_play_cdd_win_voice(get_room_user_by_id(get_my_id()));
@@ -134,6 +142,7 @@ void game_end::let_coins_fly(node& row, std::int64_t coins) {
             if (first || last) gt::playAwardSound();
         };
         auto& coin = row.add<image>("fly_icon_coin.png");
+        coin.set_name("flying_coin");
         coin.set_position(get(row, "img_score_di").position());
         coin.run(sequence(move_to(0.5 + 0.1 * i, purse), call(arrives), remove_self()));
     }

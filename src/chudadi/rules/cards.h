@@ -26,6 +26,9 @@ enum class C_TYPES {
 
 enum class SORT_TYPE { NUMBER = 1, COLOR = 2 };
 
+inline constexpr int every_card_num = 13;  // dealt to each player
+inline constexpr int diamond_3 = 3;        // the byte of the lowest card
+
 // In the order of the game: the higher number wins, then the higher suit.
 struct card {
     int number = 0;  // 1 the three, 8 the ten, 11 the king, 12 the ace, 13 the two; 0 no card

@@ -113,13 +113,14 @@ void game_view::seats_refreshed() {
 
 // ---- from round to round
 
+// Neither this nor its echo may sweep away a deal that has overtaken it.
 void game_view::on_game_ready() {
-    course->clear_scene();
+    if (table_is_idle()) course->clear_scene();
     table_screen::on_game_ready();
 }
 
 void game_view::user_ready(int user) {
-    if (user != get_my_id()) return;
+    if (user != get_my_id() || !table_is_idle()) return;
     events().raise(ui_notify_close_game_end);
     course->clear_scene();
 }
@@ -153,8 +154,9 @@ void game_view::updateUsersScore() {
 
 void game_view::game_round_over() {
     const auto* standing = final_result<final_standing>();
-    if (standing && !final_view)
-        final_view = open<poker_allend>(*parent(), chudadi_final_result(), *standing);
+    if (!standing || final_view) return;
+    course->clear_scene();  // of a round that was broken off, whose clock would go on sounding
+    final_view = open<poker_allend>(*parent(), chudadi_final_result(), *standing);
 }
 
 void game_view::clearAllRound() {

@@ -36,7 +36,7 @@ void hand_help::hear_hand(const touch& ended, bool on_card) {
     changed();
     if (ended.phase != touch::ended) return;
     g_audio->play_voice("game_common/audio/card_click.mp3", false);
-    if (!on_card) hear_free_area();  // the box is as wide as the screen, also round a short hand
+    if (!on_card) hear_free_area();  // the box reaches beyond a short hand
 }
 
 void hand_help::hear_free_area() {
@@ -86,8 +86,8 @@ void hand_help::raise_next_of(C_TYPES type) {
 void hand_help::switch_order() {
     const bool by_colour = cardData.getSortType() == SORT_TYPE::NUMBER;
     cardData.setSortType(by_colour ? SORT_TYPE::COLOR : SORT_TYPE::NUMBER);
-    table.get<button>("btn_sort")
-        .show_picture(by_colour ? "cdd_btn_sort_color.png" : "cdd_btn_sort_num.png", true);
+    table.get<image>("im_sort").show_picture(by_colour ? "cdd_btn_sort_color.png" : "cdd_btn_sort_num.png",
+                                             true);
     held.set_order(cardData.getSortType());
     updateCanShowCardColor();
     changed();
@@ -113,8 +113,8 @@ void hand_help::updateCanShowCardColor() {
 }
 
 void hand_help::raise_diamond_3() {
-    if (std::ranges::count(held.of(own_panel), diamond_3) == 0) return;
-    select_new_card_tips({diamond_3});
+    if (std::ranges::count(held.of(own_panel), CDD::diamond_3) == 0) return;
+    select_new_card_tips({CDD::diamond_3});
     strip.showFangkuai3Tips(true);
 }
 

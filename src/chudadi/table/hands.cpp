@@ -8,17 +8,18 @@
 
 namespace lumora::cdd {
 
+using CDD::every_card_num;
+
 namespace {
 
-constexpr int every_card_num = 13;
-constexpr float card_width = 150;
+constexpr float screen_margin = 12;
 constexpr double rest_after_deal = 0.4;
-constexpr row_shape dealt_row{.step = card_width * 0.55f, .offset = {20, 0}};
 constexpr row_shape pile{.scale = 0.35f, .viewid = small_cards};
 
 row_shape own_row(std::size_t cards) {
     const float spacing = is_ipa() ? 0.45f : cards < 10 ? 0.6f : 0.55f;
-    return {.step = card_width * spacing, .alignment = align::centre, .widest = winWidth()};
+    return {
+        .step = card_width * spacing, .alignment = align::centre, .widest = winWidth() - 2 * screen_margin};
 }
 
 vec2 lamp_way(int panel) {
@@ -37,7 +38,7 @@ double hands::send_card(const std::vector<seat_cards>& users) {
         if (!panel) continue;
         hand_card_datas[*panel] = user.handCards;
         if (*panel == own_panel)
-            deal.seats.push_back({box(own_panel), user.handCards, dealt_row});
+            deal.seats.push_back({box(own_panel), user.handCards, own_row(every_card_num)});
         else
             deal.seats.push_back({box(*panel), user.handCards, pile, count(*panel)});
     }
@@ -92,9 +93,8 @@ void hands::showTuoshowView(int went_out) {
 
 void hands::show_leader(int panel) {
     if (leader_mark) leader_mark->remove();
-    zp_card& mark = add_card(portrait(panel), diamond_3);
+    zp_card& mark = add_card(portrait(panel), CDD::diamond_3);
     mark.set_name("leader_mark");
-    mark.set_global_order(1);  // the own portrait lies behind the hand
     mark.set_scale(0.5f);
     mark.set_position({25, panel == top_panel ? -80.f : 80.f});
     mark.run(sequence(wait(0.1), move_to(0.5, {25, 0}), remove_self()));

@@ -43,6 +43,4 @@ private:
     handle<> leader_mark;
 };
 
-inline constexpr int diamond_3 = 3;
-
 }  // namespace lumora::cdd

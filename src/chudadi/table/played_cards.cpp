@@ -11,7 +11,7 @@ using CDD::C_TYPES;
 
 namespace {
 
-constexpr float card_width = 150, way_in = 100;
+constexpr float way_in = 100;
 constexpr int word_level = 999;
 
 const char* word_of(C_TYPES type) {
@@ -25,6 +25,11 @@ const char* word_of(C_TYPES type) {
     }
 }
 
+float towards_seat(int panel) {
+    if (panel == own_panel) return 0;
+    return panel == left_panel ? -80 : 50;
+}
+
 void showCardTypeAni(node& box, const char* word, vec2 middle) {
     auto made = clip::from_file("game_res/game_old/20000200/animation/CCD_paixing.json");
     if (!made) return;
@@ -35,7 +40,7 @@ void showCardTypeAni(node& box, const char* word, vec2 middle) {
 }
 
 void ripple(const std::vector<zp_card*>& cards, float scale) {
-    for (double delay = 0.2; zp_card * card : cards) {
+    for (double delay = 0.2; auto* card : cards) {
         card->set_scale(scale + 0.2f);
         card->run(sequence(wait(delay), scale_to(0.1, scale)));
         delay += 0.05;
@@ -96,11 +101,11 @@ void played_cards::show_out_cards(int panel, const card_bytes& bytes, bool enter
 void played_cards::play_buchu_ani(int panel) {
     node& on = box(panel);
     clear_box(on);
-    const float towards_seat = panel == own_panel ? 0 : panel == left_panel ? -80 : 50;
     node& word =
         on.adopt(std::make_unique<image>("landloard_img_buchu.png"), game_show_level("niuniu_ani").value());
     word.set_name("im_pass");
-    word.set_position({on.size().width / 2 + towards_seat * style.side_offsets, on.size().height / 2});
+    word.set_position(
+        {on.size().width / 2 + (style.pass_near_seat ? towards_seat(panel) : 0), on.size().height / 2});
     word.set_scale(2);
     word.run(scale_to(0.2, 1));
 }

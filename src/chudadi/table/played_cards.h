@@ -8,12 +8,12 @@
 namespace lumora::cdd {
 
 struct play_style {
-    float own_spacing;   // share of a card's width from one to the next, at the bottom
-    double word_after;   // seconds
-    float side_offsets;  // 1: a pass stands towards its seat; 0: in the middle of the box
+    float own_spacing;    // share of a card's width from one to the next, at the bottom
+    double word_after;    // seconds
+    bool pass_near_seat;  // else in the middle of the box
 };
 
-inline constexpr play_style live_plays{0.45f, 0.5, 1}, replayed_plays{0.5f, 0, 0};
+inline constexpr play_style live_plays{0.45f, 0.5, true}, replayed_plays{0.5f, 0, false};
 
 class played_cards {
 public:

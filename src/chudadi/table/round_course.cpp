@@ -8,6 +8,7 @@ namespace lumora::cdd {
 namespace {
 
 constexpr const char* deal_delay = "send_card_delay";
+constexpr double win_voice_after = 0.5;
 
 bool isFangkuai3First() { return get_game_info().find("priority") == 0 && g_room.max_user_count == 4; }
 
@@ -102,7 +103,7 @@ void round_course::end(const round_end& result) {
         std::ranges::find_if(result.users, [](const auto& user) { return user.handCards.empty(); });
     if (out == result.users.end()) return;
     held.showTuoshowView(panel_of_seat(out->position).value_or(0));
-    table.delayViewFun("round_final_voice", 0.5,
+    table.delayViewFun("round_final_voice", win_voice_after,
                        [user = out->userId] { api_play_ddz_end_voice(get_room_user_by_id(user)); });
 }
 
@@ -124,6 +125,7 @@ void round_course::clear_scene() {
     dealing_to.reset();
     out_card_datas.clear();
     end_turn();
+    clock.forget_turn();
     help.hide_type_buttons();
     held.remove_warning_action();
     held.clear();

@@ -13,8 +13,9 @@ public:
     explicit turn_clock(table_screen& table);
 
     void turnTime(int panel);
-    void setCurOpTime(int seconds);  // as the server counts them; a running clock goes on from there
-    void remove();                   // stops it, and hides ring and seconds
+    void setCurOpTime(int seconds);      // as the server counts them; a running clock goes on from there
+    void remove();                       // stops it, and hides ring and seconds
+    void forget_turn() { on_turn = 0; }  // once removed: a time that the server pushes is then nobody's
 
 private:
     void tick();

@@ -1,6 +1,7 @@
 // What a script can't see at a Chu Dadi table: which cards stand or are grey, and what sounds.
 #include <gmock/gmock.h>
 
+#include "core/app/notify_center.h"
 #include "core/player/stored_settings.h"
 #include "engine/sound/sound.h"
 #include "stand_in/table/poker_cards.h"
@@ -33,6 +34,13 @@ struct chudadi_table : testing::Test, scripted_client {
         for (const zp_card* card : cards_in(*who.find(own_hand)))
             if (card->tint() == color{}) cards.push_back(card->get_data());
         return card_words(cards);
+    }
+    // The opponent's cards, at the moment when he has played them.
+    std::vector<zp_card*> enters(const std::string& play) {
+        run("bot 0 move " + play);
+        node& box = *who.find("auto_outcard_pos_3");
+        who.until("the play", [&] { return !cards_in(box).empty(); });
+        return cards_in(box);
     }
     // How often it begins to sound in that time, or sounds already.
     int heard(const std::string& file, double seconds = 0.1) {
@@ -121,6 +129,63 @@ TEST_F(chudadi_table, a_new_play_cancels_the_word_of_the_last) {
     deal();
     run("bot 0 move 34567d\npress bt_Pass\nbot 0 move Jd\nwait 0.6");
     EXPECT_FALSE(who.find("tonghuashun"));
+}
+
+TEST_F(chudadi_table, each_type_comes_onto_the_table_in_its_own_way) {
+    constexpr float at_rest = 0.666f;
+    deal();
+    auto cards = enters("34567d");
+    who.pass(0.3);
+    EXPECT_FLOAT_EQ(cards.front()->scale().x, at_rest);  // the ripple has not reached the last one
+    EXPECT_FLOAT_EQ(cards.back()->scale().x, at_rest + 0.2f);
+
+    run("press bt_Pass\nholds auto_outcard_pos_3 0");
+    cards = enters("8d 8c");
+    const float start = cards.front()->position().x;
+    who.pass(0.2);
+    EXPECT_GT(start - cards.front()->position().x, 80);  // from the right
+    EXPECT_FLOAT_EQ(cards.front()->scale().x, at_rest);
+
+    run("press bt_Pass\nbot 0 move 3s\npress bt_Tips bt_OutCard\nbot 0 move pass\nsee bt_Tips");
+    run("press btn_tips_3 bt_OutCard\nholds auto_outcard_pos_1 3");
+    const zp_card& nine = *cards_in(*who.find("auto_outcard_pos_1")).front();
+    const vec2 place = nine.position();
+    EXPECT_LT(nine.scale().x, 0.4f);
+    who.pass(0.3);
+    EXPECT_FLOAT_EQ(nine.scale().x, 0.733f);
+    EXPECT_EQ(nine.position(), place);
+}
+
+TEST_F(chudadi_table, dealt_cards_land_where_the_hand_will_lie) {
+    run("table CDD peopleNum=2 priority=1 seat 1\nbot 0 ready\nbot 0 wait\npress auto_bt_ready");
+    run("holds auto_card_pos1 13\nwait 1\ngone panel_type_tips");
+    const auto last_place = [&] { return cards_in(*who.find(own_hand)).back()->position(); };
+    const vec2 landed = last_place();
+    run("hears v_m_start\nsee panel_type_tips");
+    EXPECT_EQ(last_place(), landed);
+}
+
+TEST_F(chudadi_table, a_winners_coins_fly_and_then_roll) {
+    run("stack 0 34567d 10JQKAs 2d 2c 2s\ntable CDD_COIN\nsee bt_Tips\nbot all wait");
+    const std::string had = std::to_string(table().player_at(0).coin);
+    for (const char* play : {"34567d", "10JQKAs"})
+        run("move " + std::string(play) + "\nbot 1 move pass\nbot 2 move pass\nbot 3 move pass");
+    run("move 2d 2c 2s\nhears v_m_win\nhears v_m_w2_0");
+    const auto flying = [&] { return who.shown("user_layer1/flying_coin").size(); };
+    const auto total = [&] { return visitor::text_of(*who.find("user_layer1/label_score")); };
+    EXPECT_THAT(flying(), testing::AllOf(testing::Ge(6u), testing::Le(8u)));
+    EXPECT_EQ(total(), had);
+
+    EXPECT_EQ(heard("award_fly.mp3", 2), 2);
+    EXPECT_EQ(flying(), 0u);
+    EXPECT_NE(total(), had);
+    EXPECT_EQ(total(), std::to_string(table().player_at(0).coin));
+}
+
+TEST_F(chudadi_table, a_result_whose_table_has_ended_leads_to_the_lobby) {
+    run("table CDD peopleNum=2 priority=1 rounds 1\nplay 1\nsee auto_bt_close");
+    g_notifyer->enter_again_state();
+    run("wait 3\npress auto_bt_close\nsee label_diamonds_count\ngone game_allend");
 }
 
 TEST_F(chudadi_table, a_watchers_taps_and_clock_do_nothing) {

@@ -13,7 +13,8 @@ using nlohmann::json;
 
 namespace {
 
-constexpr int cards_each = 13, diamond_3 = 3;
+using CDD::diamond_3;
+
 constexpr double deal_seconds = 1.3;
 enum act { sendcard = 0, outcard = 4, pass = 5, yaobuqi = 6, gameend = 7 };
 
@@ -24,7 +25,8 @@ public:
     void deal() override {
         card_pile pile = table.shuffle(pack_of_cards(false));
         hands.clear();
-        for (int seat = 0; seat < table.seats(); ++seat) hands.push_back(pile.take(seat, cards_each));
+        for (int seat = 0; seat < table.seats(); ++seat)
+            hands.push_back(pile.take(seat, CDD::every_card_num));
         played.assign(table.seats(), {});
         standing = careless = -1;
         on_turn = leader = diamond_3_leads() ? holder_of(diamond_3) : last_winner;
