@@ -1,13 +1,13 @@
 #include "host/device/script_helper.h"
 
 #include <gmock/gmock.h>
-#include <zip.h>
 
 #include "engine/scene/picture.h"
 #include "engine/sound/sound.h"
 #include "engine/system/files.h"
 #include "host/device/voice_clip.h"
 #include "host/on_a_phone.h"
+#include "zip_archive.h"
 
 namespace lumora {
 namespace {
@@ -19,10 +19,7 @@ struct helper : on_a_phone {
     }
 
     void pack(const std::map<std::string, std::string>& entries) const {
-        zip* archive = zip_open((folder / "update.zip").c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-        for (const auto& [name, text] : entries)
-            zip_file_add(archive, name.c_str(), zip_source_buffer(archive, text.data(), text.size(), 0), 0);
-        ASSERT_EQ(zip_close(archive), 0);
+        ASSERT_TRUE(write_whole(folder / "update.zip", zip_of(entries)));
     }
 
     // Whether all of it came.

@@ -62,10 +62,10 @@ void archive_data::fetch(const std::string& url) {
     archive_data* before = std::exchange(downloading, this);
     auto done = [this, url, archive = folder / name](bool complete) {
         downloading = nullptr;
-        if (!complete || !files().exists((files().writable() / archive).string())) return download_failed();
+        if (!complete) return download_failed();
         downloaded();
         progressed(0);
-        unpack(url);
+        files().exists((files().writable() / archive).string()) ? unpack(url) : download_failed();
     };
     g_script_helper->download_zip(url, folder / name, {progress_report(), life.hold(done)});
     if (before && before != this) before->download_failed();
