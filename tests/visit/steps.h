@@ -40,6 +40,8 @@ const std::vector<visit_step>& shop_steps();
 
 // Walks at random, and what a long evening must not pile up.
 const std::vector<visit_step>& wander_steps();
+// Screens that nothing in the client opens.
+const std::vector<visit_step>& dormant_steps();
 // For those who draw screens.
 const std::vector<visit_step>& layout_steps();
 
