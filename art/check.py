@@ -18,7 +18,7 @@ ALWAYS_LOADED = ("common", "common2", "hall", "create_room", "hall_dlg", "club_c
                  "join_room",
                  "shop", "activity_dlg", "redpackt")
 MOST_PIXELS = 12_000_000  # of the sheets that stay in memory all evening
-WRITTEN_BY_CLIENT = {"img.png", "imcode.png", "ShareCurScene.png", "lumora.png"}  # named in the code, but made while it runs
+WRITTEN_BY_CLIENT = {"img.png", "imcode.png", "ShareCurScene.png", "lumora.png", "qrCode.png"}  # named in the code, made while it runs
 
 
 def png_size(path):

@@ -86,5 +86,14 @@ TEST_F(phone_dialogs, bind_a_first_phone_and_then_another_one) {
     EXPECT_EQ(get_my_phone(), "13900139000");
 }
 
+TEST_F(phone_dialogs, in_the_wzq_mode_bind_under_an_id_of_their_own) {
+    show(phone_purpose::bind_wzq);
+    note(core_notify_http_response_successful, [](auto& answer) { return answer.event_name; });
+    type("13800138000", "4711");
+    press_on("bt_ok");
+    EXPECT_EQ(hall.web.form("/user/wxPhoneBind")["phone"], "13800138000");
+    EXPECT_THAT(take_told(), testing::Contains("wzq_phone_bind_event"));
+}
+
 }  // namespace
 }  // namespace lumora

@@ -69,5 +69,18 @@ TEST_F(audible, a_volume_brings_muted_effects_back) {
     EXPECT_EQ(sounds().playing().back().volume, 1);
 }
 
+TEST_F(audible, hall_and_table_each_take_their_own_packs) {
+    g_audio->set_hall_effects_id(2);
+    g_audio->set_hall_voice_id(0);
+    g_audio->set_game_effects_id(3);
+    g_audio->set_game_voice_id(4);
+    g_client.CURRENT_SCENE = app_state::hall;
+    EXPECT_EQ(g_audio->get_cur_res("effects", "/a.mp3"), "common/audio/effects/2/a.mp3");
+    EXPECT_EQ(g_audio->get_cur_res("voice", "/a.mp3"), "common/audio/voice/1/a.mp3");
+    g_client.CURRENT_SCENE = app_state::record;
+    EXPECT_EQ(g_audio->get_cur_res("effects", "/a.mp3"), "game_res/game_old/audio/effects/3/a.mp3");
+    EXPECT_EQ(g_audio->get_cur_res("voice", "/a.mp3"), "game_res/game_old/audio/voice/4/a.mp3");
+}
+
 }  // namespace
 }  // namespace lumora

@@ -21,6 +21,7 @@ public:
     using view::auto_close_at_clicked;
     using view::auto_close_at_clicked_delay;
     using view::cancelViewFun;
+    using view::checkIpaScale;
     using view::delayViewFun;
     using view::get;
     using view::on_press;
@@ -290,6 +291,30 @@ TEST_F(viewed, a_toast_lies_over_dialogs_and_never_moves_down) {
     show_finish_tip("三");
     running.pass(0.2);
     EXPECT_GE(oldest.position().y, height);
+}
+
+TEST_F(viewed, a_tablet_shrinks_the_panel_that_is_named_and_only_once) {
+    for (const auto& [window, factor] : {std::pair{extent{1280, 720}, 1.f}, {{1440, 1080}, 0.5f}}) {
+        the_screen().set_frame_size(window);
+        auto& shown = show();
+        shown.checkIpaScale(shown.get("panel_left"), 0.5f);
+        shown.checkIpaScale(shown.get("panel_left"), 0.5f);
+        shown.checkIpaScale();
+        EXPECT_EQ(shown.get("panel_left").scale(), (vec2{factor, factor}));
+        EXPECT_EQ(shown.get("auto_bg").scale().x, 1.5f);
+    }
+}
+
+TEST_F(viewed, a_jelly_wobbles_in_and_comes_to_rest) {
+    node& button = show().get("bt_ok");
+    button.set_opacity(0);
+    gt::touch_button_action_jelly(button);
+    running.pass(0.13);
+    EXPECT_LT(button.scale().x, 0.7f);
+    EXPECT_GT(button.scale().y, 1.2f);
+    running.pass(0.4);
+    EXPECT_EQ(button.scale(), (vec2{1, 1}));
+    EXPECT_EQ(button.opacity(), 255);
 }
 
 }  // namespace

@@ -4,6 +4,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/build_settings.h"
+#include "engine/system/log.h"
+
 namespace lumora {
 namespace {
 
@@ -43,6 +46,18 @@ TEST(what_is_logged, ends_somewhere_in_the_deepest_nest) {
         EXPECT_LT(redacted_json({{"msg", repeated("data=", depth)}}).size(), 200u);
     }
     EXPECT_EQ(redacted(std::string(4097, 'x')), "4097 bytes");
+}
+
+TEST(what_is_logged, of_a_table_is_so_deep_and_only_for_diagnostics) {
+    std::string lines;
+    const log_sink before = set_log_sink([&](severity, const std::string& line) { lines += line + "\n"; });
+    const auto answer = nlohmann::json::parse(R"({"seats": [7, {"far": 1}], "sid": "S3"})");
+    for (const int level : {2, 1, 0}) {
+        the_build().DEBUG = level;
+        logTable(answer, "room", 2);
+    }
+    set_log_sink(before);
+    EXPECT_EQ(lines, "room:\n  seats:\n    0 = 7\n    1 = ...\n  sid = \"***\"\n");
 }
 
 }  // namespace

@@ -131,5 +131,20 @@ TEST_F(settings_test, a_full_disk_costs_nothing_once_there_is_room) {
     EXPECT_EQ(setting_store(file).integer("third"), 3);
 }
 
+TEST_F(settings_test, what_is_cleared_stays_gone_and_what_is_spared_stays) {
+    {
+        setting_store store(file);
+        store.set_text("phone", "13800138000");
+        store.set_text("orders", "A1");
+        store.clear({"orders", "never stored"});
+        store.set_integer("later", 2);
+    }
+    const setting_store again(file);
+    EXPECT_FALSE(again.has("phone"));
+    EXPECT_FALSE(again.has("never stored"));
+    EXPECT_EQ(again.text("orders"), "A1");
+    EXPECT_EQ(again.integer("later"), 2);
+}
+
 }  // namespace
 }  // namespace lumora

@@ -92,6 +92,17 @@ TEST_F(launching, ends_in_the_log_in_after_the_logo) {
     EXPECT_EQ(Launcher::values.curVersion, 1);
 }
 
+TEST_F(launching, knows_the_version_that_the_app_store_has) {
+    store.params["appstore"] = "1.0.7";
+    const std::pair<profile, bool> cases[] = {
+        {{platform::ios, "1.0.7"}, true}, {{platform::ios, "1.0.8"}, false}, {android, false}};
+    for (const auto& [installed, is_it] : cases) {
+        launch(installed);
+        running.pass(3);
+        EXPECT_EQ(Launcher::values.isAppStore, is_it) << installed.app_version;
+    }
+}
+
 TEST_F(launching, asks_nobody_without_an_entry_host) {
     the_build().IP_WEB_CONFIG.clear();
     launch();

@@ -1,6 +1,7 @@
 // What becomes of an answer of the web API, and of a picture that is fetched.
 #include "session/web/web_requests.h"
 
+#include "core/app/build_settings.h"
 #include "engine/system/files.h"
 #include "session/web/head_cache.h"
 #include "session/with_hall.h"
@@ -200,6 +201,23 @@ TEST_F(web_requests, addresses_of_heads_are_asked_in_batches) {
     EXPECT_THAT(told, testing::Contains("known 1002"));
     EXPECT_FALSE(HeadCacheMgr->await_address(1002));
     EXPECT_EQ(HeadCacheMgr->getHeadUrlByID(1002), hall.web.url("/heads/1002.png"));
+}
+
+TEST_F(web_requests, a_picture_that_cannot_be_written_fails_without_a_text) {
+    write("file", "where a folder should be");
+    http_download_imcode_request({"id", hall.web.url("/heads/1.png"), folder / "file/img.png"});
+    wait(0);
+    EXPECT_THAT(take_told(), ElementsAre("no id{}0"));
+}
+
+TEST_F(web_requests, a_debug_build_keeps_quiet_about_a_refused_location) {
+    hall.web.answer("/where", {{"code", 500}, {"msg", "no"}});
+    for (const int level : {1, 0}) {
+        the_build().DEBUG = level;
+        g_notifyer->request_http_event({.event_name = "location_request", .url = hall.web.url("/where")});
+        wait(0);
+        EXPECT_EQ(take_told().size(), level ? 0u : 1u);
+    }
 }
 
 }  // namespace
