@@ -27,7 +27,8 @@
 // button      "picture", "pressed", "dimmed", "nine", "text", "font", "weight", "color" (of the caption),
 //             "caption": [x, y] (its way from the middle; sunk when pressed), "zoom", "enabled": false
 // label       "text", "font": size, "weight": "bold", "line": height, "size": [w, h] (wraps; a height of 0
-//             grows), "align": PLACE in words, "outline": [COLOR, width], "shadow": [COLOR, x, y]
+//             grows), "align": PLACE in words, "outline": [COLOR, width], "shadow": [COLOR, x, y],
+//             "widest": width (a longer text gets smaller letters)
 // digits      "picture", "cell": [w, h], "first": "0" or "characters": "0123456789+-", "text"
 // check_box   "picture", "checked" (picture), "nine", "on": true
 // slider      "track", "filled", "knob", "nine" (of the first two), "percent"

@@ -185,6 +185,7 @@ std::vector<layout_member> text_members() {
     return {
         {"font", on<label, [](label& made, const json& value) { made.set_font_size(value); }>},
         {"weight", on<label, [](label& made, const json& value) { made.set_weight(read_weight(value)); }>},
+        {"widest", on<label, [](label& made, const json& value) { made.set_widest(value); }>},
         {"line", on<label, set_line_height>},
         {"align", on<label, align_text>},
         {"outline",

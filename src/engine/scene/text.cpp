@@ -77,6 +77,11 @@ void label::set_area(extent area) {
     measure();
 }
 
+void label::set_widest(float width) {
+    widest = width;
+    measure();
+}
+
 void label::set_alignment(align horizontally, align_vertical vertically) {
     horizontal = horizontally;
     vertical = vertically;
@@ -96,8 +101,12 @@ void label::set_shadow(color with, vec2 way) {
 }
 
 void label::measure() {
-    lines = words.empty() ? std::vector<text_line>{} : fonts().set(words, letters, wanted.width);
-    const extent own = measure_text(lines, letters);
+    fitted = letters;
+    const float needed = widest > 0 && !words.empty() ? measure_text(words, letters, wanted.width).width : 0;
+    if (needed > widest) fitted.size = std::max(1.f, std::floor(letters.size * widest / needed));
+
+    lines = words.empty() ? std::vector<text_line>{} : fonts().set(words, fitted, wanted.width);
+    const extent own = measure_text(lines, fitted);
     set_size({wanted.width > 0 ? wanted.width : own.width, wanted.height > 0 ? wanted.height : own.height});
 }
 
@@ -111,15 +120,15 @@ void label::draw(canvas& on) {
 void label::draw_letters(canvas& on, color with, float outline, vec2 way) const {
     // Made in the size in which the window shows them, in lines that begin on whole pixels there.
     const float sharpness = on.pixels_per_unit(), pixel = 1 / sharpness;
-    font_store::letter_look look{letters.heavy, letters.size * sharpness, outline * sharpness, 0};
+    font_store::letter_look look{fitted.heavy, fitted.size * sharpness, outline * sharpness, 0};
 
-    const float height = line_height(letters), left_over = size().height - float(lines.size()) * height;
+    const float height = line_height(fitted), left_over = size().height - float(lines.size()) * height;
     const float below = vertical == align_vertical::top ? 0 : vertical == align_vertical::centre ? 0.5f : 1;
     float middle = size().height - left_over * below - height / 2;
     for (auto& line : lines) {
         const float share = horizontal == align::left ? 0 : horizontal == align::centre ? 0.5f : 1;
         const vec2 start =
-            way + vec2{(size().width - line.width) * share, middle - letters.size * middle_to_foot};
+            way + vec2{(size().width - line.width) * share, middle - fitted.size * middle_to_foot};
         const vec2 seen = on.place()(start) * sharpness;
         const vec2 begin = start + vec2{std::round(seen.x) - seen.x, std::round(seen.y) - seen.y} * pixel;
         for (auto& one : line.letters) {
@@ -140,7 +149,9 @@ std::unique_ptr<node> label::copy() const {
     made->words = words;
     made->lines = lines;
     made->letters = letters;
+    made->fitted = fitted;
     made->wanted = wanted;
+    made->widest = widest;
     made->horizontal = horizontal;
     made->vertical = vertical;
     made->outline = outline;

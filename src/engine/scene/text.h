@@ -52,6 +52,8 @@ public:
     // it.
     void set_area(extent area);
     extent area() const { return wanted; }
+    // A text that would be wider is set in smaller letters: for numbers and names, which must stay whole.
+    void set_widest(float width);
     void set_alignment(align horizontal, align_vertical vertical = align_vertical::top);
 
     void set_outline(color with, float width);
@@ -67,7 +69,9 @@ private:
     std::string words;
     std::vector<text_line> lines;
     text_style letters;
+    text_style fitted;  // those in which the lines were set
     extent wanted;
+    float widest = 0;
     align horizontal = align::left;
     align_vertical vertical = align_vertical::top;
     color outline{0, 0, 0, 0};

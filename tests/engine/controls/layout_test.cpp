@@ -40,6 +40,17 @@ TEST_F(layouts, make_nodes_as_written) {
     EXPECT_EQ(hidden->tag(), 7);
 }
 
+TEST_F(layouts, set_a_text_smaller_for_as_long_as_it_is_too_wide) {
+    const layout made = load(R"({"nodes": [{"label": "coins", "text": "12", "font": 30, "widest": 100}]})");
+    const auto copy = made.root->find("coins")->clone();
+    auto& coins = static_cast<label&>(*copy);
+    const extent at_first = coins.size();
+    coins.set_text("123456789012");
+    EXPECT_NEAR(coins.size().width, 95, 5);
+    coins.set_text("12");
+    EXPECT_EQ(coins.size(), at_first);
+}
+
 TEST_F(layouts, tell_what_is_wrong_and_make_the_rest) {
     struct {
         const char* node;
