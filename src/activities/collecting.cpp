@@ -1,7 +1,7 @@
 #include "activities/collecting.h"
 
 #include "core/wire/read_json.h"
-#include "session/web/ask.h"
+#include "session/web/booking.h"
 #include "widgets/reward_view.h"
 
 namespace lumora {
@@ -9,7 +9,7 @@ namespace lumora {
 void collected::show(node& on) { shown = open<reward_view>(on, won) != nullptr; }
 
 void collect(const std::string& id, std::string_view path, std::vector<web_field> fields) {
-    ask_web(id, path, std::move(fields), my_balances());
+    ask_to_book(id, path, std::move(fields), my_balances());
 }
 
 success_route announce(event<collected> what) {

@@ -7,6 +7,7 @@
 #include "mail/mail_manager.h"
 #include "session/web/ask.h"
 #include "session/web/awards.h"
+#include "session/web/booking.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -67,10 +68,10 @@ void mail_data::send_read(std::int64_t id) {
 // Gifts that were paid out and not credited here, as when the dialog has closed, come with the balances.
 void mail_data::request_reward(std::int64_t id) {
     const claim asked{id};
-    ask_web(reward_request, "api/mail/reward", {{"mailId", id}}, asked,
-            [credited = asked.credited](bool paid) {
-                if (paid && !*credited) request_balances();
-            });
+    ask_to_book(reward_request, "api/mail/reward", {{"mailId", id}}, asked,
+                [credited = asked.credited](bool paid) {
+                    if (paid && !*credited) request_balances();
+                });
 }
 
 void mail_data::answer_invitation(std::int64_t id, bool agree) {

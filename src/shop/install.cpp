@@ -5,6 +5,7 @@
 #include "core/wire/parse_number.h"
 #include "core/wire/read_each.h"
 #include "host/stores/channel_manager.h"
+#include "session/web/awards.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
@@ -35,16 +36,19 @@ std::string order_state_text(const std::optional<std::string>& status) {
     return number && known.contains(*number) ? known.at(*number) : "订单补单error:" + *status;
 }
 
-// vivo forgets a payment that is reported, so only one whose goods have come may be.
+// vivo forgets a payment that is reported, so only one whose goods have come may be: the one that was
+// asked about, which need not be the latest.
 void vivo_order_checked(const http_response& answer) {
-    auto& store = ChannelMgr->bridge;
-    if (store.budanTranNo.empty()) return;
+    const auto* transaction = asked_about<std::string>(answer);
+    if (!transaction) return;
     const auto status = find_text(read_object(answer.response_data, "data"), "status");
     show_finish_tip(order_state_text(status));
-    if (status && parse_number<int>(*status) == 0) store.vivo_budanBack(store.budanTranNo, true);
+    if (status && parse_number<int>(*status) == 0) ChannelMgr->bridge.vivo_budanBack(*transaction, true);
 }
 
+// The balances are asked for here, since the shop may have closed by now.
 void exchanged(const http_response& answer) {
+    request_balances();
     events().raise(ui_notify_ticket_exchange_success);
     const auto& got = read_object(answer.response_data, "data");
     const std::string amount = read_text(got, "num");

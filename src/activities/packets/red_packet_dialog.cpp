@@ -36,12 +36,12 @@ void red_packet_dialog::answered(const opened_packet& packet, bool succeeded) {
     if (packet.redPacketId != redPacketId || std::exchange(leaving, true)) return;
     unlock_screen();
     gt::requestHbAwardData();
-    if (succeeded) {
-        if (packet.won.gifts.empty())
-            show_finish_tip("奖品配置异常");
-        else
-            open<reward_view>(*parent(), packet.won);
-        was_opened();
+    if (succeeded) was_opened();
+    if (succeeded && !packet.won.gifts.empty()) {
+        open<reward_view>(*parent(), packet.won);
+    } else {
+        if (succeeded) show_finish_tip("奖品配置异常");
+        showed_nothing();
     }
     removeView();
 }

@@ -14,6 +14,7 @@ protected:
     void opened() override;
     virtual void has_grown() {}
     virtual void was_opened() {}
+    virtual void showed_nothing() {}  // though the server may have paid
     virtual void removeView();
 
 private:
@@ -34,11 +35,13 @@ public:
 
 private:
     void has_grown() override;
+    void showed_nothing() override { request_balances(); }
     void removeView() override;
     void drift_in(const std::string& name, vec2 from);
 };
 
-// The one in the player's record, from whoever invited him. Owned by the lobby.
+// The one in the player's record, from whoever invited him. Owned by the lobby. When it fails it asks for no
+// balances: their answer would offer it again at once, and a player could never get past it.
 class InviteRedpacketDlg final : public red_packet_dialog {
 public:
     static constexpr auto layout = "common/dlg/activity/invite_get_redpacket";

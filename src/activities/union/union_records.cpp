@@ -3,8 +3,8 @@
 #include "activities/events.h"
 #include "activities/routes.h"
 #include "core/views/tell_player.h"
-#include "session/web/ask.h"
 #include "session/web/awards.h"
+#include "session/web/booking.h"
 
 namespace lumora {
 
@@ -126,7 +126,9 @@ std::string name_card::invite_line(int rank) const {
     return rank == union_rank::member ? "上级邀请码：" + parentCode : "我的邀请码：" + std::to_string(userId);
 }
 
-void request_point_exchange() { ask_web("request_exchange_diamondPoint_url", "api/exchangeDiamondPoint"); }
+void request_point_exchange() {
+    ask_to_book("request_exchange_diamondPoint_url", "api/exchangeDiamondPoint");
+}
 
 void enter_union_routes() {
     route_table& table = routes();

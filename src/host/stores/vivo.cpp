@@ -133,7 +133,8 @@ void channel_bridge::vivo_budan_answered(const std::string& answer) {
     if (budan_tips) lock_screen("检测补单中，请稍后...", 20);
     g_notifyer->request_http_event({.event_name = "vivo_shop_diaodan_url",
                                     .url = with_query(web_api() + "api/queryAndChekeOrdersStatus",
-                                                      {{"sid", get_my_sid()}, {"orderNum", order}})});
+                                                      {{"sid", get_my_sid()}, {"orderNum", order}}),
+                                    .about = budanTranNo});
 }
 
 void channel_bridge::vivo_budanBack(const std::string& transaction, bool isBudan) {

@@ -1,6 +1,5 @@
 #include "shop/exchange/exchange_record_view.h"
 
-#include "core/views/resources.h"
 #include "core/wire/read_json.h"
 #include "session/web/ask.h"
 #include "shop/events.h"
@@ -10,6 +9,7 @@ namespace lumora {
 namespace {
 
 constexpr int page_size = 15;
+constexpr color waiting_color{233, 94, 94}, done_color{5, 168, 105};
 
 void request_ticket_exchange(const page_request& page) {
     ask_web("query_ticket_exchangelist_event", "api/ticket/queryExchangeList",
@@ -50,8 +50,7 @@ void exchange_record_view::loading_item_info(node& row, const exchange_record& r
     set_text(row, "label_gift", record.goodName);
     set_text(row, "label_phone", record.phone);
     set_text(row, "label_status", record.under_review ? "正在审核" : "兑换完成");
-    get(row, "label_status")
-        .set_color(record.under_review ? WIN_OR_LOSE_COLOR::win : WIN_OR_LOSE_COLOR::lose);
+    get(row, "label_status").set_color(record.under_review ? waiting_color : done_color);
 }
 
 }  // namespace lumora

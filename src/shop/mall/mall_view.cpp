@@ -48,10 +48,7 @@ void mall_view::opened() {
     listen(ui_notify_update_coin, [this] { update_coin(); });
     listen(ui_notify_update_diamond, [this] { update_diamond(); });
     listen(ui_notify_update_ticket, [this] { update_liquan(); });
-    listen(ui_notify_ticket_exchange_success, [this] {
-        request_balances();
-        request_mall_list();
-    });
+    listen(ui_notify_ticket_exchange_success, [this] { request_mall_list(); });
 
     fit_screen();
     update_coin();
