@@ -27,6 +27,23 @@ void become(std::vector<std::string> words) {
     ::_exit(127);
 }
 
+// For what the build leaves empty, so that no button leads nowhere.
+std::map<std::string, std::string> addresses_of(stand_in_hall& hall) {
+    const auto page = [&hall](const std::string& name) { return hall.web.url("/pages/" + name); };
+    return {{"down_url", page("download")},
+            {"UserAgreementUrl", page("agreement")},
+            {"PrivacyUrl", page("privacy")},
+            {"anti_addiction_url", page("minors")},
+            {"CourseUrl", page("course")},
+            {"default_share_url", hall.web.url("/pages")},
+            {"default_report_url", page("report")},
+            {"default_promotion_url", page("promotion")},
+            {"game_share_result_url", page("result")},
+            {"club_share_picture_url", hall.web.url("/heads/club.png")},
+            {"invite_share_picture_url", hall.web.url("/pictures/goods/present-0.png")},
+            {"kf_mail_address", "service@lumora.example"}};
+}
+
 // Those that no screen shows.
 void tell_replay_codes(stand_in_hall& hall) {
     std::cout << "A stranger's round has the replay code " << strangers_round(hall) << "." << std::endl;
@@ -73,11 +90,8 @@ int main(int count, char** words) {
                                  "--set", "server_official=false", "--set",
                                  std::string("test_login_password=") + hall.test_login_password, "--ca-file",
                                  the_test_authority().file().string()});
-    for (const std::string& setting :
-         {std::string("kf_mail_address=service@lumora.example"), "default_share_url=" + hall.web.url(),
-          "club_share_picture_url=" + hall.web.url("/heads/club.png"),
-          "invite_share_picture_url=" + hall.web.url("/pictures/goods/present-0.png")})
-        client.insert(client.end(), {"--set", setting});
+    for (const auto& [name, address] : addresses_of(hall))
+        client.insert(client.end(), {"--set", name + "=" + address});
     std::cout << "Log in as a guest, with the password " << hall.test_login_password << ".\n" << std::flush;
     tell_replay_codes(hall);
     const pid_t child = ::fork();
