@@ -14,7 +14,7 @@ void request_qrcode_addr(node& asker) {
 }
 
 void enter_share_document_route() {
-    routes().on_success("request_qrcode_addr", [](const http_response& answer) {
+    const auto came = [](const http_response& answer) {
         const auto& from = answer.response_data;
         const auto* asker = asked_about<handle<>>(answer);
         events().raise(ui_notify_qrcode_addr, {.headShare = read_text(from, "headShare"),
@@ -25,7 +25,8 @@ void enter_share_document_route() {
                                                .title = read_text(from, "title"),
                                                .content = read_text(from, "content"),
                                                .asked_by = asker ? asker->get() : nullptr});
-    });
+    };
+    for (const char* id : {"request_qrcode_addr", "request_haved_qrcode_addr"}) routes().on_success(id, came);
 }
 
 }  // namespace lumora

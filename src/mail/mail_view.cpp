@@ -1,9 +1,8 @@
 #include "mail/mail_view.h"
 
-#include "core/views/buttons.h"
-#include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
+#include "mail/mail_item.h"
 #include "mail/mail_manager.h"
 #include "widgets/reward_view.h"
 
@@ -11,9 +10,8 @@ namespace lumora {
 
 namespace {
 
-constexpr color unread_color{232, 72, 35}, read_color{127, 86, 53};
 constexpr color claimable_color{120, 8, 8}, claimed_color{57, 57, 57};
-constexpr float row_gap = 8, body_width = 670;
+constexpr float body_width = 670, body_height = 410, body_height_over_gifts = 180;
 constexpr const char* slot_pictures[] = {"mail_img_fk.png", "mail_img_coin.png",
                                          "mail_img_hb.png"};  // by good_type
 
@@ -30,10 +28,7 @@ void mail_view::opened() {
     on_press("bt_invite_commit", [this] { answer_invitation(true); });
     on_press("bt_invite_refuse", [this] { answer_invitation(false); });
 
-    list().set_source({.count = [this] { return mailbox.mails().size(); },
-                       .row_size = [this](std::size_t) { return list_row_size(); },
-                       .make_row = [this] { return make_row(); },
-                       .fill = [this](node& row, std::size_t at) { fill_row(row, mailbox.mails()[at]); }});
+    set_up_list();
     mailbox.request_list();
 }
 
@@ -55,30 +50,16 @@ void mail_view::redraw() {
 
 reuse_list& mail_view::list() { return get<reuse_list>("list_mails"); }
 
-extent mail_view::list_row_size() {
-    const extent item = get("item_view").size();
-    return {item.width, item.height + row_gap};
-}
-
-std::unique_ptr<node> mail_view::make_row() {
-    auto row = std::make_unique<node>();
-    row->set_size(list_row_size());
-    row->adopt(get("item_view").clone()).set_visible(true);
-    return row;
-}
-
-void mail_view::fill_row(node& row, const mail_record& mail) {
-    const bool unread = looks_unread(mail);
-    row.set_name("mail_" + std::to_string(mail.id));
-    get(row, "img_select").set_visible(mail.id == selected);
-    get(row, "img_read").set_visible(!unread);
-    get<image>(row, "im_icon").show_picture(unread ? "hall_mail_icon.png" : "hall_mail_read.png");
-    api_show_StringWithEllipsis(get<label>(row, "text_title"), mail.title, 24, 220);
-    set_text(row, "text_time", mail.when());
-    for (const char* text : {"text_title", "text_time"})
-        get(row, text).set_color(unread ? unread_color : read_color);
-    gt::addWidgetBtnTouchListener(
-        get(row, "item_view"), [this, id = mail.id] { select(id); }, gt::press_scale::none);
+void mail_view::set_up_list() {
+    const auto fill = [this](node& row, std::size_t at) {
+        const mail_record& mail = mailbox.mails().at(at);
+        static_cast<mail_item&>(row).show(mail, looks_unread(mail), mail.id == selected);
+    };
+    list().set_source(
+        {.count = [this] { return mailbox.mails().size(); },
+         .row_size = [](std::size_t) { return mail_item::row_size; },
+         .make_row = [this] { return std::make_unique<mail_item>([this](std::int64_t id) { select(id); }); },
+         .fill = fill});
 }
 
 void mail_view::refresh_rows() {
@@ -121,7 +102,7 @@ void mail_view::show_body(const mail_record& mail) {
     auto& body = get<label>("text_content");
     body.set_text(mail.content);
 
-    const float height = mail.gifts.empty() ? 410 : 180;
+    const float height = mail.gifts.empty() ? body_height : body_height_over_gifts;
     const float whole = body.size().height > height ? body.size().height + 20 : height;
     area.set_size({body_width, height});
     area.set_content_size({body_width, whole});
@@ -129,12 +110,14 @@ void mail_view::show_body(const mail_record& mail) {
     body.set_position({0, whole});
 }
 
+// Those that have a slot stand in the middle; the rest are paid with them.
 void mail_view::show_gifts(const mail_record& mail) {
     const float width = get("im_gift_frame").size().width, spacing = 0.3f * width;
-    const float first = (width - (float(mail.gifts.size()) - 1) * spacing) / 2;
+    const std::size_t shown = std::min<std::size_t>(mail.gifts.size(), mail_reward_count);
+    const float first = (width - (float(shown) - 1) * spacing) / 2;
     for (std::size_t place = 0; place < mail_reward_count; ++place) {
         auto& slot = get<image>("im_gift" + std::to_string(place + 1));
-        slot.set_visible(place < mail.gifts.size());
+        slot.set_visible(place < shown);
         if (!slot.visible()) continue;
 
         const auto [type, num] = mail.gifts[place];

@@ -24,9 +24,7 @@ private:
 
     // ---- the list, of which only the rows in sight exist
     reuse_list& list();
-    extent list_row_size();
-    std::unique_ptr<node> make_row();
-    void fill_row(node& row, const mail_record& mail);
+    void set_up_list();
     void refresh_rows();
     void select(std::int64_t id);
     bool looks_unread(const mail_record& mail) const;

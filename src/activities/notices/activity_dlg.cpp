@@ -26,6 +26,7 @@ void ActivityDlg::opened() {
     checkIpaScale();
     listen(ui_notify_activitydlg_data, [this](const std::vector<activity>& running) {
         activities = running;
+        list_has_come = true;
         if (mode == activity_mode::activities) updateData();
     });
     listen(ui_notify_update_json, [this](const std::string& notice) {
@@ -85,6 +86,7 @@ void ActivityDlg::updateBtnViews() {
     mark_side_tabs(tab_list(), tab);
     get("panel_1").set_visible(exists && mode == activity_mode::activities);
     get("panel_2").set_visible(exists && mode == activity_mode::notices);
+    get("label_empty").set_visible(mode == activity_mode::activities && list_has_come && activities.empty());
     if (exists) mode == activity_mode::activities ? show_activity() : show_notice();
 }
 

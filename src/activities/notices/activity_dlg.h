@@ -40,6 +40,7 @@ private:
     int tab = 1;
     std::vector<activity> activities;
     std::map<int, image*> posters;  // by tab; made when first shown
+    bool list_has_come = false;
     bool has_update_text = false;
     bool awaits_update_text = false;
 };

@@ -103,10 +103,12 @@ void AlianceMain::fill_row(node& row, const union_person& person, tab of) {
     set_text(row, "label_bind_time", person.joinTime);
     set_text(row, "label_day_point", person.todayContribution);
     set_text(row, "label_total_point", person.totalContribution);
-    if (of == members) return refesh_mymember(row, person);
+    of == members ? refesh_mymember(row, person) : refesh_mypartner(row, person);
+}
 
-    set_text(row, "label_last_underLine", person.last_week);
-    set_text(row, "label_total_underLine", person.in_all);
+void AlianceMain::refesh_mypartner(node& row, const union_person& partner) {
+    set_text(row, "label_last_underLine", partner.last_week);
+    set_text(row, "label_total_underLine", partner.in_all);
 }
 
 // A partner makes no partners.

@@ -45,6 +45,7 @@ private:
     void take_page(tab of, const union_page& came);
     void search(tab of);
     void fill_row(node& row, const union_person& person, tab of);
+    void refesh_mypartner(node& row, const union_person& partner);
     void refesh_mymember(node& row, const union_person& member);
     void promoted(int userId, bool as_partner);
 
