@@ -19,7 +19,6 @@ namespace {
 constexpr double score_after = 1, lines_after = 1.5, total_after = 2;
 constexpr int cards_in_first_row = 6;
 constexpr float card_step = 42, second_row_rise = 56;
-constexpr float column_width = 112;  // on either side of the cards
 constexpr float lines_that_fit = 5;
 
 // From the marker, for the card's bottom centre.
@@ -43,12 +42,6 @@ void stamp(node& mark) {
     mark.run(sequence(wait(score_after), show(), wait(0.05), scale_to(0.2, 1)));
 }
 
-// What is too long for its column is drawn smaller.
-void write_in_column(label& into, std::string text) {
-    into.set_text(std::move(text));
-    into.set_scale(std::min(1.f, column_width / into.size().width));
-}
-
 }  // namespace
 
 void game_end::fill_row(const player_result& player) {
@@ -69,8 +62,7 @@ void game_end::fill_row(const player_result& player) {
 
 void game_end::show_round_score(node& row, const player_result& player) {
     const bool won = player.currentScore > 0;
-    write_in_column(get<label>(row, won ? "label_win" : "label_lose"),
-                    (won ? "+" : "") + std::to_string(player.currentScore));
+    set_text(row, won ? "label_win" : "label_lose", (won ? "+" : "") + std::to_string(player.currentScore));
     get(row, won ? "label_lose" : "label_win").set_visible(false);
     node& plate = get(row, "img_score_di");
     rise(plate, score_after, 50, 0.5, plate.position());
@@ -83,7 +75,7 @@ void game_end::show_scoring_lines(node& row, const std::vector<std::string>& lin
         node& line = row.adopt(pattern.clone());
         line.set_name("scoring_line");
         line.set_scale(squeeze);
-        write_in_column(get<label>(line, "label"), text);
+        set_text(line, "label", text);
         rise(line, lines_after, 20, 0.3 + 0.1 * below,
              pattern.position() - vec2{0, pattern.size().height * squeeze * float(below)});
         ++below;
@@ -116,13 +108,12 @@ void game_end::show_total(node& row, const player_result& player) {
     auto& total = get<label>(row, "label_score");
     const std::int64_t old_total = player.had.value_or(0);
     const std::int64_t new_total = coins ? player.coin.value_or(old_total) : player.totalScore;
-    if (player.had) write_in_column(total, std::to_string(old_total));
+    if (player.had) total.set_text(std::to_string(old_total));
 
     if (!player.had || player.userId != get_my_id() || player.currentScore <= 0) {
-        after(total_after, [&total, new_total] { write_in_column(total, std::to_string(new_total)); });
+        after(total_after, [&total, new_total] { total.set_text(std::to_string(new_total)); });
         return;
     }
-    write_in_column(total, std::to_string(new_total));  // makes room for what it will roll to
     own_total.emplace(total).setStillValue(old_total);
     after(total_after, [this, &row, coins, new_total] {
         api_play_cdd_win_voice(get_room_user_by_id(get_my_id()));

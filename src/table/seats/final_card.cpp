@@ -18,7 +18,7 @@ void show_final_card(image& card, label& total, const final_card& player) {
     card.set_visible(true);
     card.show_picture(won ? "mj_final_item_1.png" : "mj_final_item_2.png", true);
     total.set_text((won ? "+" : "") + std::to_string(player.totalScore));
-    total.set_scale(std::min(1.f, (card.size().width - 2 * card_margin) / total.size().width));
+    total.set_widest(card.size().width - 2 * card_margin);
     total.set_color(won ? gained : not_gained);
 
     if (auto* name = card.find<label>("label_name"))
