@@ -24,7 +24,12 @@ hu_hints hints_of(const Message& from) {
 
 template <class List>
 seat_tiles tiles_of(const std::string& disAct, const List& hand, const List& discards, int drawn = no_tile) {
-    return {read_melds(disAct), numbers(hand), drawn, numbers(discards)};
+    seat_tiles cards;
+    cards.down = read_melds(disAct);
+    cards.hand = numbers(hand);
+    cards.drawn = drawn;
+    cards.discards = numbers(discards);
+    return cards;
 }
 
 template <class Message>
@@ -33,16 +38,17 @@ seat_tiles tiles_of(const Message& from) {
 }
 
 seat_snapshot seat_of(const wire::User& user) {
-    seat_snapshot seat{.userId = user.userid(),
-                       .position = user.position(),
-                       .cards = tiles_of(user),
-                       .isPeng = user.ispeng(),
-                       .drawAct = mahjong_generate_tips(user.drawact()),
-                       .act = mahjong_generate_tips(user.act()),
-                       .huhintList = hints_of(user),
-                       .hasBaoTing = user.hasbaoting(),
-                       .canUserCards = numbers(user.canusercards())};
+    seat_snapshot seat;
+    seat.userId = user.userid();
+    seat.position = user.position();
+    seat.cards = tiles_of(user);
     if (user.cardgrab() > 0) seat.cards.drawn = user.cardgrab();
+    seat.isPeng = user.ispeng();
+    seat.drawAct = mahjong_generate_tips(user.drawact());
+    seat.act = mahjong_generate_tips(user.act());
+    seat.huhintList = hints_of(user);
+    seat.hasBaoTing = user.hasbaoting();
+    seat.canUserCards = numbers(user.canusercards());
     return seat;
 }
 
@@ -69,16 +75,18 @@ claim_move claim_of(const Message& from, int operation) {
 player_result result_of(const wire::User& from) {
     auto user = room_user_from_message(from);
     if (!user) throw unreadable("a result lists somebody without a seat");
-    return {.user = std::move(*user),
-            .cards = tiles_of(from),
-            .currentScore = from.currentscore(),
-            .huType = from.hutype(),
-            .newHuType = numbers(from.newhutype()),
-            .chengBaoType = from.chengbaotype(),
-            .fengding = from.fengding(),
-            .billingDetails = clean_text(from.billingdetails()),
-            .zhongMapai = numbers(from.zhongmapai()),
-            .maNum = from.manum()};
+    player_result player;
+    player.user = std::move(*user);
+    player.cards = tiles_of(from);
+    player.currentScore = from.currentscore();
+    player.huType = from.hutype();
+    player.newHuType = numbers(from.newhutype());
+    player.chengBaoType = from.chengbaotype();
+    player.fengding = from.fengding();
+    player.billingDetails = clean_text(from.billingdetails());
+    player.zhongMapai = numbers(from.zhongmapai());
+    player.maNum = from.manum();
+    return player;
 }
 
 player_total total_of(const wire::User& from) {
@@ -108,24 +116,28 @@ snapshot snapshot_of(const room_info& room) {
 snapshot from_message(const wire::SendCardsResponse& deal) { return table_of(deal); }
 
 draw_move from_message(const wire::SendDrawCardsResponse& push) {
-    return {.userId = push.userid(),
-            .cards = tiles_of(push.drawcarduserdicact(), push.drawcarduserremaincards(),
-                              push.drawcarduserusedcards(), push.card()),
-            .act = mahjong_generate_tips(push.act()),
-            .huhintList = hints_of(push),
-            .remainCardsNum = push.remaincardsnum(),
-            .hasBaoTing = push.hasbaoting(),
-            .canUserCards = numbers(push.canusercards()),
-            .isActionLock = push.isactionlock()};
+    draw_move draw;
+    draw.userId = push.userid();
+    draw.cards = tiles_of(push.drawcarduserdicact(), push.drawcarduserremaincards(),
+                          push.drawcarduserusedcards(), push.card());
+    draw.act = mahjong_generate_tips(push.act());
+    draw.huhintList = hints_of(push);
+    draw.remainCardsNum = push.remaincardsnum();
+    draw.hasBaoTing = push.hasbaoting();
+    draw.canUserCards = numbers(push.canusercards());
+    draw.isActionLock = push.isactionlock();
+    return draw;
 }
 
 discard_move from_message(const wire::SendUserDiscardResponse& push) {
-    return {.userId = push.userid(),
-            .card = push.card(),
-            .cards = tiles_of(push.discarduserdisact(), push.discarduserremaincards(),
-                              push.discarduserusedcards()),
-            .act = mahjong_generate_tips(push.act()),
-            .follows_banker = push.taizhuangnum() == 1};
+    discard_move discard;
+    discard.userId = push.userid();
+    discard.card = push.card();
+    discard.cards =
+        tiles_of(push.discarduserdisact(), push.discarduserremaincards(), push.discarduserusedcards());
+    discard.act = mahjong_generate_tips(push.act());
+    discard.follows_banker = push.taizhuangnum() == 1;
+    return discard;
 }
 
 claim_move from_message(const wire::SendUserPengCardResponse& push) {

@@ -44,11 +44,16 @@ meld meld_of(int operation, const json& record) {
     return made;
 }
 
+option option_of(int operation, const json& record) {
+    option made{read_int(record, "card")};
+    if (operation == chi) made.cards = chow_of(record);
+    return made;
+}
+
 void add_options(op_tips& tips, int operation, const json& list) {
     auto& options = tips.data[operation];
     if (list.is_array())
-        for (const json& one : list)
-            options.push_back({read_int(one, "card"), operation == chi ? chow_of(one) : tiles{}});
+        for (const json& one : list) options.push_back(option_of(operation, one));
     const bool names_a_tile = operation == chi || operation == peng || operation == gang;
     if ((names_a_tile && options.empty()) || options.size() > longest_list)
         throw unreadable("an operation is offered without its tiles");

@@ -57,7 +57,8 @@ struct op_tips {
     bool offers(int operation) const { return data.contains(operation); }
 };
 
-// Thrown where a text or list is not what it should be; who reads a push or a step drops it whole.
+// Thrown where a text or list is not what it should be; who reads a push or a step drops it whole. Readers
+// fill their records member by member: GCC 12 may free a member twice when a braced initializer throws.
 struct unreadable : std::runtime_error {
     using std::runtime_error::runtime_error;
 };

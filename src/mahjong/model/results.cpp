@@ -27,16 +27,18 @@ constexpr score_type Add_score_type[] = {
 player_result player_from_json(const json& entry) {
     auto user = room_user_from_json(entry);
     if (!user) throw unreadable("a result lists somebody without a seat");
-    return {.user = std::move(*user),
-            .cards = seat_tiles_from_json(entry),
-            .currentScore = read_integer(entry, "currentScore"),
-            .huType = read_int(entry, "huType"),
-            .newHuType = read_tiles(entry, "newHuType"),
-            .chengBaoType = read_int(entry, "chengBaoType"),
-            .fengding = read_int(entry, "fengding"),
-            .billingDetails = read_text(entry, "billingDetails"),
-            .zhongMapai = read_tiles(entry, "zhongMapai"),
-            .maNum = read_int(entry, "maNum")};
+    player_result player;
+    player.user = std::move(*user);
+    player.cards = seat_tiles_from_json(entry);
+    player.currentScore = read_integer(entry, "currentScore");
+    player.huType = read_int(entry, "huType");
+    player.newHuType = read_tiles(entry, "newHuType");
+    player.chengBaoType = read_int(entry, "chengBaoType");
+    player.fengding = read_int(entry, "fengding");
+    player.billingDetails = read_text(entry, "billingDetails");
+    player.zhongMapai = read_tiles(entry, "zhongMapai");
+    player.maNum = read_int(entry, "maNum");
+    return player;
 }
 
 void add_horses(won_horses& to, const player_result& player) {
@@ -54,17 +56,17 @@ const player_result* round_record::row_of(int userId) const {
 }
 
 round_record round_record_from_json(const json& report) {
-    round_record made{.huResult = read_int(report, "huResult"),
-                      .winners = read_tiles(report, "winners"),
-                      .discard = read_int(report, "discard", no_tile),
-                      .discardUserId = read_int(report, "discardUserId", -1),
-                      .zhuangPos = read_int(report, "zhuangPos", -1),
-                      .currentRound = read_int(report, "currentRound"),
-                      .totalRound = read_int(report, "totalRound"),
-                      .fanCard = read_int(report, "fanCard"),
-                      .piziCard = read_tiles(report, "piziCard"),
-                      .mapai = read_tiles(report, "mapai"),
-                      .users = {}};
+    round_record made;
+    made.huResult = read_int(report, "huResult");
+    made.winners = read_tiles(report, "winners");
+    made.discard = read_int(report, "discard", no_tile);
+    made.discardUserId = read_int(report, "discardUserId", -1);
+    made.zhuangPos = read_int(report, "zhuangPos", -1);
+    made.currentRound = read_int(report, "currentRound");
+    made.totalRound = read_int(report, "totalRound");
+    made.fanCard = read_int(report, "fanCard");
+    made.piziCard = read_tiles(report, "piziCard");
+    made.mapai = read_tiles(report, "mapai");
     const json& users = read_list(report, "users");
     if (users.size() > largest_table) throw unreadable("a result lists more players than a table has");
     for (const json& entry : users) made.users.push_back(player_from_json(entry));

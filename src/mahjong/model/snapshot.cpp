@@ -24,22 +24,26 @@ hu_hints hints_from_json(const json& user) {
 }
 
 seat_snapshot seat_from_json(const json& user) {
-    return {.userId = read_int(user, "userId"),
-            .position = read_int(user, "position", -1),
-            .cards = seat_tiles_from_json(user),
-            .isPeng = read_bool(user, "isPeng"),
-            .drawAct = mahjong_generate_tips(member(user, "drawAct")),
-            .act = mahjong_generate_tips(member(user, "act")),
-            .huhintList = hints_from_json(user),
-            .hasBaoTing = read_bool(user, "hasBaoTing"),
-            .canUserCards = read_tiles(user, "canUserCards")};
+    seat_snapshot seat;
+    seat.userId = read_int(user, "userId");
+    seat.position = read_int(user, "position", -1);
+    seat.cards = seat_tiles_from_json(user);
+    seat.isPeng = read_bool(user, "isPeng");
+    seat.drawAct = mahjong_generate_tips(member(user, "drawAct"));
+    seat.act = mahjong_generate_tips(member(user, "act"));
+    seat.huhintList = hints_from_json(user);
+    seat.hasBaoTing = read_bool(user, "hasBaoTing");
+    seat.canUserCards = read_tiles(user, "canUserCards");
+    return seat;
 }
 
 // Replays and round results spell two of the three otherwise.
 wild_tiles wild_from_json(const json& table) {
-    return {.fanCard = read_int(table, "fanCard"),
-            .laiCard = read_int(table, has(table, "laiCard") ? "laiCard" : "laiziCard"),
-            .piCard = read_tiles(table, has(table, "piCard") ? "piCard" : "piziCard")};
+    wild_tiles wild;
+    wild.fanCard = read_int(table, "fanCard");
+    wild.laiCard = read_int(table, has(table, "laiCard") ? "laiCard" : "laiziCard");
+    wild.piCard = read_tiles(table, has(table, "piCard") ? "piCard" : "piziCard");
+    return wild;
 }
 
 }  // namespace
@@ -72,22 +76,24 @@ op_tips snapshot::offer_to(const seat_snapshot& seat) const {
 
 seat_tiles seat_tiles_from_json(const json& user) {
     const int cardGrab = read_int(user, "cardGrab");
-    return {.down = read_melds(member(user, "disAct")),
-            .hand = read_tiles(user, "remainCards"),
-            .drawn = cardGrab > 0 ? cardGrab : no_tile,
-            .discards = read_tiles(user, "usedCards")};
+    seat_tiles cards;
+    cards.down = read_melds(member(user, "disAct"));
+    cards.hand = read_tiles(user, "remainCards");
+    cards.drawn = cardGrab > 0 ? cardGrab : no_tile;
+    cards.discards = read_tiles(user, "usedCards");
+    return cards;
 }
 
 snapshot snapshot_from_json(const json& table) {
-    snapshot made{.state = read_int(table, "state"),
-                  .currentRound = read_int(table, "currentRound"),
-                  .remainCardsNum = find_int(table, "remainCardsNum"),
-                  .zhuangPos = read_int(table, "zhuangPos", -1),
-                  .nextDiscardPos = read_int(table, "nextDiscardPos", -1),
-                  .discardPos = read_int(table, "discardPos", -1),
-                  .discard = read_int(table, "discard", no_tile),
-                  .wild = wild_from_json(table),
-                  .users = {}};
+    snapshot made;
+    made.state = read_int(table, "state");
+    made.currentRound = read_int(table, "currentRound");
+    made.remainCardsNum = find_int(table, "remainCardsNum");
+    made.zhuangPos = read_int(table, "zhuangPos", -1);
+    made.nextDiscardPos = read_int(table, "nextDiscardPos", -1);
+    made.discardPos = read_int(table, "discardPos", -1);
+    made.discard = read_int(table, "discard", no_tile);
+    made.wild = wild_from_json(table);
     for (const json& user : read_list(table, "users")) made.users.push_back(seat_from_json(user));
     return made;
 }

@@ -30,7 +30,10 @@ std::vector<seat_tiles> seats_in(const json& entry) {
 }
 
 replay_prompt prompt_in(const json& entry) {
-    return {actor_in(entry, "userId"), mahjong_generate_record_tips(read_tiles(entry, "actArr"))};
+    replay_prompt prompt;
+    prompt.seat = actor_in(entry, "userId");
+    prompt.offered = mahjong_generate_record_tips(read_tiles(entry, "actArr"));
+    return prompt;
 }
 
 // A list that begins by allowing a discard offers nothing else.

@@ -27,7 +27,7 @@ enum : int {
 }
 
 struct replay_prompt {
-    int seat;
+    int seat = -1;
     op_tips offered;
 };
 
