@@ -33,17 +33,14 @@ def housing():
 
 
 def dial():
-    letters = "".join(group(text(0, 56, word, 25, "#A9D3C4", 800), 75, 75, turn=turn) for word, turn in WINDS.values())
-    cuts = line("M24 24L37 37M126 24L113 37M24 126L37 113M126 126L113 113", "#14574A", 3)
-    return letters + cuts
+    """Its letters are pictures of their own, which the table keeps upright."""
+    return line("M24 24L37 37M126 24L113 37M24 126L37 113M126 126L113 113", "#14574A", 3)
 
 
-def lit_sector(wind):
-    word, turn = WINDS[wind]
-    drawn = SECTOR + text(0, 21, word, 26, BROWN, 900)
+def lit_sector(turn):
     if turn % 180 == 0:
-        return 100, 40, group(drawn, 50, 40 if turn else 0, turn=turn)
-    return 40, 100, group(drawn, 0 if turn < 0 else 40, 50, turn=turn)
+        return 100, 40, group(SECTOR, 50, 40 if turn else 0, turn=turn)
+    return 40, 100, group(SECTOR, 0 if turn < 0 else 40, 50, turn=turn)
 
 
 def beam():
@@ -53,7 +50,9 @@ def beam():
 
 
 COMPASS = {"game_mj_im_timer.png": (160, 160, housing()), "game_mj_im_dir.png": (150, 150, dial()),
-           **{f"game_mj_im_{wind}.png": lit_sector(wind) for wind in WINDS}}
+           **{f"game_mj_im_{wind}.png": lit_sector(turn) for wind, (_, turn) in WINDS.items()},
+           **{f"game_mj_wind_{wind}.png": (32, 32, text(16, 16, word, 25, "#FFF", 800))
+              for wind, (word, _) in WINDS.items()}}
 
 
 # ---- marks on tiles and seats
@@ -72,10 +71,10 @@ def arrow_down(fill, edge):
 
 
 def giver_arrow():
-    """Points to the left: from there came the tile."""
-    return circle(18, 18, 17, WELL, fill_opacity=0.88) + path(
-        "M20 10L11 18L20 26ZM20 18H26", GOLD_LIGHT, stroke=GOLD_LIGHT, stroke_width=4, stroke_linejoin="round",
-        stroke_linecap="round")
+    """Points to the left: from there came the tile. Small, for it lies on the face, which must still be read."""
+    d = "M17 12L9 18L17 24ZM17 18H27"
+    return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round", stroke_linecap="round")
+                   for colour, thick in ((WELL, 7), (GOLD_LIGHT, 3)))
 
 
 def ghost_ribbon():
@@ -97,9 +96,9 @@ MARKS = {
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
     "game_mj_select.png": (56, 56, frame(0, 0, 56, 56, 20, JADE_LIGHT, 5)),
     "game_mj_strip.png": (40, 40, rect(0, 0, 40, 40, 14, WELL)),
-    "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.72)),
-    "game_mj_auto_1.png": (132, 56, pill_button(132, 56, "自动胡", "quiet", 27)),
-    "game_mj_auto_2.png": (132, 56, pill_button(132, 56, "自动胡", "lead", 27)),
+    "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.78)),
+    "game_mj_auto_1.png": (112, 60, pill_button(112, 60, "自动胡", "quiet", 26)),
+    "game_mj_auto_2.png": (112, 60, pill_button(112, 60, "自动胡", "lead", 26)),
 }
 
 
@@ -148,7 +147,6 @@ WORDS = {
     (190, 110): {"angang": "暗杠", "gz": "跟庄"},
     (260, 72): {"luodi": "落地十二张"},
     (260, 130): {"liuju": "流局"},
-    (180, 110): {"hu": "胡"},
     (180, 72): {"zm": "自摸", "qd": "七对", "hhqd": "豪华七对", "qys": "清一色", "ssy": "十三幺", "wg": "无鬼", "sg": "四鬼",
                 "qianggang": "抢杠", "gb": "杠爆", "sblh": "十八罗汉", "dh": "天胡", "th": "地胡"},
 }

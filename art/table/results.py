@@ -1,10 +1,11 @@
 """The ends of rounds and rooms."""
-from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP, JADE_EDGE,
-                         JADE_LIGHT, RED, RED_EDGE)
-from kit.draw import circle, clipped, frame, group, path, rect, shadow, text
+from kit.colours import (BROWN, CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP,
+                         JADE_EDGE, JADE_LIGHT, RED, RED_EDGE)
+from kit.draw import circle, clipped, frame, gradient, group, path, rect, shadow, text
 from kit.harbour import lamp_mark
 from kit.ribbon import ribbon
-from table.parts import bold_word, pictures, stamp
+from kit.things import picture
+from table.parts import pictures, stamp
 from table.splashes import FIVE_POINTS
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
@@ -14,6 +15,7 @@ VIOLET = "#7A5AA6"
 
 def things():
     yield from pictures(MAHJONG)
+    yield beam_on_band()
     yield from pictures(FINAL)
     yield from pictures(DOU_DIZHU)
 
@@ -34,14 +36,25 @@ def lamp_on_band():
     return path("M30 60H58L62 80H26Z", CREAM) + lamp_mark(44, 43, 0.72, CREAM, GOLD_LIGHT)
 
 
-def liable(colour):
-    return rect(2, 6, 116, 52, 16, colour) + text(60, 32, "承包", 38, CREAM, 900)
+def beam_on_band():
+    """From the lamp to the right, behind the title."""
+    return picture("mj_result_beam.png", 280, 80, path("M0 30L280 -34V104L0 40Z", "url(#beam)"),
+                   gradient("beam", "#FFF3C948", "#FFF3C900", across=True))
+
+
+def title(words, colour):
+    return text(180, 55, words, 84, colour, 900)
+
+
+def plate(words, ground, ink=CREAM):
+    """How a player has won, or why he pays for all."""
+    return rect(6, 8, 108, 48, 24, ground) + text(60, 32, words, 32, ink, 900)
 
 
 MAHJONG = {
-    "mj_result_win.png": (360, 110, bold_word("胜利", 360, 110, 88)),
-    "mj_result_lose.png": (360, 110, bold_word("失败", 360, 110, 88, "#D5DEDF", COOL)),
-    "mj_result_liuju.png": (360, 110, bold_word("流局", 360, 110, 88, "#7FD0AE", JADE_LIGHT)),
+    "mj_result_win.png": (360, 110, title("胜利", GOLD_LIGHT)),
+    "mj_result_lose.png": (360, 110, title("失败", CREAM)),
+    "mj_result_liuju.png": (360, 110, title("流局", "#7FD0AE")),
     "mj_result_item_1.png": (96, 96, row(CREAM_LINE, 2)),
     "mj_result_item_2.png": (96, 96, row(GOLD, 3)),
     "mj_result_well.png": (48, 48, rect(0, 0, 48, 48, 14, FELT)),
@@ -50,11 +63,12 @@ MAHJONG = {
     "mj_result_pos2.png": (64, 30, rect(0, 0, 64, 30, 15, "url(#gold)")),
     "mj_result_hu.png": (40, 40, circle(20, 20, 19, CREAM) + circle(20, 20, 16.5, RED) +
                          text(20, 20, "胡", 22, CREAM, 900)),
-    "mj_result_zimo.png": (120, 64, bold_word("自摸", 120, 64, 50)),
-    "mj_result_qg.png": (120, 64, bold_word("抢杠", 120, 64, 50)),
-    "mj_result_chengbao2.png": (120, 64, liable(RED)),
-    "mj_result_chengbao3.png": (120, 64, liable("#2F6A9C")),
-    "mj_result_chengbao1.png": (120, 64, liable(VIOLET)),
+    "mj_result_zimo.png": (120, 64, plate("自摸", "url(#gold)", BROWN)),
+    "mj_result_qg.png": (120, 64, plate("抢杠", "url(#gold)", BROWN)),
+    "mj_txt_hu.png": (200, 107, group(plate("胡", "url(#gold)", BROWN), scale=1 / 0.6)),  # shown at 0.6
+    "mj_result_chengbao2.png": (120, 64, plate("承包", RED)),
+    "mj_result_chengbao3.png": (120, 64, plate("承包", "#2F6A9C")),
+    "mj_result_chengbao1.png": (120, 64, plate("承包", VIOLET)),
     "mj_result_ma_bg.png": (560, 70, horse_strip()),
     "mj_result_fd.png": (100, 56, stamp(100, 56, "封顶", RED)),
     "mj_result_pc.png": (100, 56, stamp(100, 56, "破产", COOL_EDGE)),
@@ -75,13 +89,13 @@ LAMPLIGHT = path("M140 -60L10 170H270Z", "#FFF0BF", fill_opacity=0.45)
 
 def wreath():
     """Laurel around 0, 0, open at the top."""
-    leaf = path("M0 -9Q7 0 0 9Q-7 0 0 -9Z", GOLD_LIGHT, stroke=GOLD_EDGE, stroke_width=1.2)
+    leaf = path("M0 -9Q7 0 0 9Q-7 0 0 -9Z", JADE)
     return "".join(group(group(leaf, 31, 0, turn=side * 24), turn=90 - side * out)
                    for out in range(14, 160, 24) for side in (-1, 1))
 
 
 def big_winner():
-    star = path(FIVE_POINTS, "url(#gold)")
+    star = path(FIVE_POINTS, CREAM)
     band = path("M2 60H118L110 73L118 86H2L10 73Z", RED_EDGE) + rect(12, 57, 96, 28, 6, RED)
     return group(wreath() + star, 60, 38) + band + text(60, 71, "大赢家", 25, CREAM, 900)
 
@@ -92,7 +106,7 @@ def owner_flag():
 
 FINAL = {
     "mj_final_item_1.png": (280, 470, player_card("#FFF6DF", "url(#gold)", GOLD_EDGE, LAMPLIGHT)),
-    "mj_final_item_2.png": (280, 470, player_card(COOL_PAPER, COOL, "#6F868E")),
+    "mj_final_item_2.png": (280, 470, player_card("#FFF", CREAM_SIDE, CREAM_LINE)),
     "mj_final_im_winner.png": (120, 90, big_winner()),
     "mj_final_im_creator.png": (64, 32, owner_flag()),
 }

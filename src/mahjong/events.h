@@ -28,4 +28,9 @@ inline constexpr event<pass_move> ui_notify_guo_ack{"ui_notify_guo_ack"};
 inline constexpr event<> ui_notify_game_round_end{"ui_notify_game_round_end"};  // the table holds the result
 inline constexpr event<> ui_notify_close_game_end{"ui_notify_close_game_end"};
 
+// ---- heard though nobody raises it today, and raised though nobody hears it
+
+inline constexpr event<> ui_notify_clear_scene{"ui_notify_clear_scene"};
+inline constexpr event<> ui_notify_close_pay_view{"ui_notify_close_pay_view"};
+
 }  // namespace lumora::mahjong

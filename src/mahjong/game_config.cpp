@@ -2,6 +2,8 @@
 
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
+#include "core/player/user_record.h"
+#include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/clip.h"
 #include "engine/scene/picture.h"
@@ -29,6 +31,10 @@ void narrow_tiles(node& tiles) {
 
 }  // namespace
 
+std::string game_file(const std::string& name) {
+    return "game_res/" + game_res_id + "/" + game_src_id + "/" + name;
+}
+
 table_game mahjong_table() {
     return {
         .game_state = mahjong_phases,
@@ -48,6 +54,11 @@ table_game mahjong_table() {
 
 int GetRoomOpTime() { return get_game_info().value("auto"); }
 
+bool in_trusteeship() {
+    const room_user* me = get_room_user_by_id(get_my_id());
+    return me && me->isAuto;
+}
+
 void loading_res() {
     for (const std::string name : {"game_txt", "game_mj", "result_mj"})
         pictures().load_sheet(game_file("plist/" + name + ".plist"));
@@ -57,7 +68,10 @@ void loading_res() {
 std::string table_layout() { return game_file(is_ipa() ? "game_mahjong_ty_tablet" : "game_mahjong_ty"); }
 
 void fit_to_screen(node& table) {
-    if (!is_ipa() && game_adapter->getScreenScale().x < 1) narrow_tiles(*table.find("panel_mahjong_layout"));
+    if (!is_ipa() && game_adapter->getScreenScale().x < 1) {
+        narrow_tiles(*table.find("panel_mahjong_layout"));
+        table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);  // out of the top seat's way
+    }
     if (!is_iphonex()) return;
     shift(table, "auto_handcard_1", 20);
     for (const char* by_notch : {"auto_user_portrait_1", "auto_user_portrait_4"}) shift(table, by_notch, 40);

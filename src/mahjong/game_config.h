@@ -13,7 +13,7 @@ namespace lumora::mahjong {
 inline constexpr const char* game_src_id = "10000100";  // the one folder of all kinds of mahjong
 
 // A file of that folder.
-inline std::string game_file(const std::string& name) { return "game_res/game_old/10000100/" + name; }
+std::string game_file(const std::string& name);
 
 // Of a table, and of a player.
 namespace game_state {
@@ -30,7 +30,8 @@ enum : int { none = 0, bottom = 1, right = 2, top = 3, left = 4 };
 // What the common parts of a table have to know of mahjong.
 table_game mahjong_table();
 
-int GetRoomOpTime();  // seconds that a turn may last; 0 in an untimed room
+int GetRoomOpTime();    // seconds that a turn may last; 0 in an untimed room
+bool in_trusteeship();  // the server plays for the player
 
 // The sheets of words, marks and results, anew, and the glow of ghost tiles.
 void loading_res();

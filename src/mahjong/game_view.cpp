@@ -22,6 +22,8 @@ namespace lumora::mahjong {
 
 namespace {
 
+constexpr double ready_patience = 2;  // seconds
+
 // The lobby greets the player by where he comes from.
 void leave_word_for_lobby() {
     g_client.last_agId = std::max(get_game_info().value("agId"), 0);
@@ -58,7 +60,11 @@ void game_view::wire_table() {
 
     on_press("auto_bt_invite", [this] { requestWx(*this); });
     listen(mj_bg_change_style, [this] { changeBgStyle(root_node()); });
-    listen(ui_notify_tovu_close_mall, [] { events().raise(ui_notify_close_mall_view); });
+    listen(ui_notify_tovu_close_mall, [] {
+        events().raise(ui_notify_close_pay_view);
+        events().raise(ui_notify_close_mall_view);
+    });
+    listen(ui_notify_clear_scene, [this] { close_scene(); });
     listen(ui_notify_game_ready, [this](user_ready& push) {
         if (push.userId == get_my_id()) updateReadyState();
     });
@@ -85,6 +91,13 @@ void game_view::clear_table() {
     for (const event<> close : {frame_notify_close_user_info, frame_notify_close_setting,
                                 frame_notify_close_chatting, ui_notify_close_msg_box})
         events().raise(close);
+}
+
+void game_view::close_scene() {
+    clear_table();
+    events().raise(frame_notify_close_dissolution);
+    own->play.initGameView();
+    show_part("auto_auto_mask", false);
 }
 
 void game_view::restore_table() {
@@ -128,6 +141,10 @@ void game_view::on_game_ready() {
     if (is_playing(g_table.GAME_STATE)) return show_finish_tip("游戏已开始，已是准备状态");
     own->play.initGameView();
     table_screen::on_game_ready();
+    // The server may refuse it, and he must be able to ask again.
+    delayViewFun("ready_again", ready_patience, [this] {
+        if (!round_result_pending()) updateReadyState();
+    });
 }
 
 void game_view::startGameData(const snapshot& deal) {

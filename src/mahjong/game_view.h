@@ -34,6 +34,7 @@ private:
     void hear_link();
     void startGameData(const snapshot& deal);
     void restore_round();
+    void close_scene();
     void game_round_over();
 
     struct components;

@@ -7,6 +7,7 @@
 #include "core/views/tell_player.h"
 #include "mahjong/events.h"
 #include "mahjong/tiles/mj_card.h"
+#include "stand_in/scripted_phone.h"
 #include "table/events.h"
 #include "table/table_state.h"
 #include "visit/scripted_client.h"
@@ -61,6 +62,40 @@ TEST_F(mahjong_table_test, a_discard_that_the_server_made_meanwhile_replaces_the
     events().raise(ui_notify_user_outcard, made);
     EXPECT_EQ(code_of("auto_outcard_1/out_1"), 0x35);
     EXPECT_EQ(code_of("auto_handcard_1/hand_1"), 1);
+}
+
+TEST_F(mahjong_table_test, a_discard_that_the_answer_to_a_kong_overtakes_comes_off_the_table) {
+    deal("TDHMJ guiMode=0", "1111m147p147s123z");
+    lose_moves();
+    run("press op_4");
+    unlock_screen();
+    tap_twice("hand_5");
+    run("see auto_outcard_1/out_1");
+    claim_move kong{.userId = me(), .discardUserType = operatortype::gang};
+    kong.cards.hand = {0x11, 0x14, 0x17, 0x21};
+    events().raise(ui_notify_operator_ack, kong);
+    EXPECT_FALSE(who.find("auto_outcard_1/out_1"));
+}
+
+TEST_F(mahjong_table_test, a_ready_that_was_not_taken_can_be_pressed_again) {
+    deal();
+    run("bot 1 move end\nsee game_end");
+    lose_moves();
+    run("press auto_bt_return\ngone game_end\nsee auto_bt_ready");
+}
+
+TEST_F(mahjong_table_test, the_phone_shakes_at_three_seconds_of_the_own_count) {
+    run("phone");
+    deal();
+    const auto& shakes = who.companion<scripted_phone>().vibrations;
+    push("SEND_REMAIN_TIME", {{"time", 4}, {"userId", me()}});
+    push("SEND_REMAIN_TIME", {{"time", 3}, {"userId", table().user_at(1)}});
+    EXPECT_THAT(shakes, testing::IsEmpty());
+    push("SEND_REMAIN_TIME", {{"time", 9}, {"userId", me()}});
+    push("SEND_REMAIN_TIME",
+         {{"time", 3}, {"userId", me()}, {"type", 1}});  // a count to leaving shows nothing
+    EXPECT_THAT(shakes, testing::ElementsAre(1));
+    run("expect label_timer \"09\"");
 }
 
 TEST_F(mahjong_table_test, an_action_lock_outlasts_a_seat_refresh_but_not_its_round) {

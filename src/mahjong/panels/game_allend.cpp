@@ -20,7 +20,7 @@ namespace lumora::mahjong {
 namespace {
 
 // By the number of players; on a screen 1280 wide.
-constexpr float card_places[][largest_table] = {{640}, {438, 842}, {246, 641, 1036}, {197, 483, 787, 1083}};
+constexpr float card_places[][largest_table] = {{640}, {438, 842}, {246, 641, 1036}, {197, 492, 787, 1083}};
 
 template <class Table>
 std::string name_in(const Table& table, std::optional<int> value) {

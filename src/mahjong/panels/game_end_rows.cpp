@@ -116,6 +116,7 @@ void game_end::render_hu_type(node& row, const player_result& player) {
     auto& limit = get<image>(row, "im_pochan");
     limit.set_visible(player.fengding == 1 || player.fengding == 2);
     limit.show_picture(player.fengding == 1 ? "mj_result_fd.png" : "mj_result_pc.png");
+    if (type.visible() != limit.visible()) (type.visible() ? type : limit).set_y(row.size().height / 2);
 }
 
 void game_end::set_user_score(node& row, std::int64_t score) {
@@ -129,6 +130,8 @@ void game_end::set_user_score(node& row, std::int64_t score) {
     auto& shown = get<label>(row, gained ? "label_total_score_win" : "label_total_score_lose");
     shown.set_text((gained ? "+" : "") + std::to_string(score));
     shown.set_visible(true);
+    node& column = get(row, "panel_score");  // the label's own scale is its animation's
+    column.set_scale(std::min(1.f, column.size().width / shown.size().width));
     if (!gained) return;
     if (is_coin_match()) {
         RollLabel& roll = rolling.emplace_back(shown);

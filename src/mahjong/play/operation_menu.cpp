@@ -1,10 +1,11 @@
 #include "mahjong/play/operation_menu.h"
 
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/display_levels.h"
 #include "core/views/screen_adapter.h"
+#include "mahjong/events.h"
+#include "mahjong/game_config.h"
 #include "mahjong/messages/game_proto.h"
 #include "mahjong/shell/watchdogs.h"
 #include "mahjong/tiles/mj_card.h"
@@ -34,11 +35,6 @@ mj_card& add_tile(node& choice, int code) {
     return tile;
 }
 
-bool plays_himself() {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    return me && !me->isAuto;
-}
-
 }  // namespace
 
 void operation_menu::generate_menu(const op_tips& tips, bool own_turn) {
@@ -60,7 +56,7 @@ void operation_menu::close() {
 }
 
 void operation_menu::pressed(int operation) {
-    if (!plays_himself()) return;
+    if (!get_mine_sitting_state() || in_trusteeship()) return;
     close();
     if (operation == guo) return pass();
     if (operation == hu) return send(hu, {});
@@ -109,6 +105,7 @@ void operation_menu::show_chi_tips(const std::vector<option>& options) {
         node& choice = add_choice(chi, n, step, options[n]);
         for (const int code : options[n].cards) add_tile(choice, code);
     }
+    events().raise(ui_notify_lock_card, {.lock = true});
 }
 
 void operation_menu::open_picker(float width) {

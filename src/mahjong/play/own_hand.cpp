@@ -1,7 +1,6 @@
 #include "mahjong/play/own_hand.h"
 
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "engine/scene/action.h"
 #include "mahjong/events.h"
 #include "mahjong/game_config.h"
@@ -11,11 +10,6 @@
 namespace lumora::mahjong {
 
 namespace {
-
-bool in_trusteeship() {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    return me && me->isAuto;
-}
 
 std::optional<int> only_discard_of(bool hasBaoTing, const tiles& canUserCards) {
     if (!hasBaoTing) return {};
@@ -68,10 +62,14 @@ void own_hand::clear() {
     parts.screen.show_part("auto_outcard_tips", false);
 }
 
+// A discard that is still unanswered has been overtaken, by one that the server made for him or by the answer
+// to his kong. It comes off the table, where discards are only ever added.
 void own_hand::save_my_cards(const seat_tiles& cards, const hu_hints& hints) {
     my_cards = cards;
     huhintList = hints;
-    sent_ahead.reset();
+    if (!std::exchange(sent_ahead, {})) return;
+    parts.layout.remove_last_outcard(side::bottom);
+    parts.hints.updateMyLastCard(no_tile, {});
 }
 
 // After a pung the hand has a tile too many but none was drawn: its last one stands apart all the same.
@@ -106,27 +104,26 @@ void own_hand::has_drawn(const draw_move& move) {
 
 void own_hand::has_claimed(const claim_move& move) {
     parts.hints.hide_auto_button();
-    if (move.discardUserType == operatortype::hu) return my_cards.reset(), allow_discard(false);
+    if (move.discardUserType == operatortype::hu) {
+        my_cards.reset();
+        return allow_discard(false);
+    }
     only_discard.reset();
     save_my_cards(move.cards, move.huhintList);
     show(move.discardUserType == operatortype::peng);
     allow_discard(true);
 }
 
-// Mostly the table shows it already. But the server may have discarded for him, even while his own choice was
-// on its way.
+// Mostly the table shows it already, but the server may have discarded for him.
 void own_hand::has_discarded(const discard_move& move) {
-    const std::optional<int> shown = sent_ahead;
+    const bool is_shown = sent_ahead == move.card;
+    if (is_shown) sent_ahead.reset();
     only_discard.reset();
     save_my_cards(move.cards, {});
     allow_discard(false);
     parts.hints.remove_ting_tips();
     parts.screen.show_part("auto_outcard_tips", false);
-    if (shown == move.card) return;
-    if (shown) {
-        parts.layout.remove_last_outcard(side::bottom);
-        parts.hints.updateMyLastCard(move.card, {});
-    }
+    if (is_shown) return;
     show(false);
     api_play_voice(g_room.my_seat_pos, move.card);
 }

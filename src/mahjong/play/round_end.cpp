@@ -26,12 +26,15 @@ vec2 head_of(node& seat) {
 }
 
 void showWinScore(node& seat, std::int64_t score, double after) {
-    auto* result = seat.find<label>("label_result");
+    node* result = seat.find("label_result");
     if (!result || score == 0) return;
+    label &win = *result->find<label>("label_win"), &lose = *result->find<label>("label_lose");
+    win.set_text(score > 0 ? "+" + std::to_string(score) : "");
+    lose.set_text(score < 0 ? std::to_string(score) : "");
+
     const vec2 rest = result->value("rest", result->position());
     result->set_value("rest", rest);
     result->stop_actions();
-    result->set_text((score > 0 ? "+" : "") + std::to_string(score));
     result->set_position(rest - vec2{0, 20});
     result->run(sequence(wait(after), show(), move_to(0.2, rest), wait(1.5), hide()));
 }

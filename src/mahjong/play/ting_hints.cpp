@@ -55,6 +55,7 @@ image& add_ground(node& to, const char* picture, extent size, vec2 at) {
 
 ting_hints::ting_hints(table_screen& table, const wild_tiles& wild) : table(table), wild(wild) {
     table.on_press("auto_op_btn", request_cancel_auto);
+    table.on_press("panel_ting_touch", [this] { remove_ting_tips(); });
 }
 
 void ting_hints::attached_ting_tips(int selected, const hu_hints& hints) {
@@ -74,6 +75,7 @@ void ting_hints::updateMyLastCard(int discarded, const hu_hints& hints) {
 
 void ting_hints::remove_ting_tips() {
     if (ting_tips) std::exchange(ting_tips, {})->remove();
+    table.show_part("panel_ting_touch", false);
 }
 
 void ting_hints::hide_auto_button() {
@@ -140,7 +142,7 @@ void ting_hints::show_strip(const waiting_tiles& awaited) {
         add_tile(row, shown[i].key, {60 + step * float(i), 1}, strip_scale);
     row.set_size({64 + step * float(shown.size()), row.size().height});
 
-    const float room = table.get("auto_op_btn").window_bounds().origin.x - screen_margin - strip.position().x;
+    const float room = winWidth() - screen_margin - strip.position().x;
     row.set_scale(std::min(1.f, room / row.size().width));
 }
 

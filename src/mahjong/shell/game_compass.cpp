@@ -33,6 +33,9 @@ void game_compass::set_east_dir(int banker) {
     if (banker == side::none) return;
     lord_position = banker;
     table.get("im_dir").set_rotation(facing(banker));
+    for (const std::string wind : winds)
+        for (const char* letter : {"_letter", "_lit_letter"})
+            table.get(wind + letter).set_rotation(-facing(banker));  // they stay upright
 }
 
 void game_compass::set_cur_dir(int position) {

@@ -5,9 +5,9 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
-#include "core/views/tell_player.h"
 #include "host/device/lua_bridge.h"
 #include "table/table_screen.h"
+#include "widgets/sharing.h"
 
 namespace lumora::mahjong {
 
@@ -56,7 +56,7 @@ std::string get_share_content() {
 void requestWx(table_screen& table) {
     const shared_link link{gt::getNameByGameID(g_client.game_id), get_share_content(),
                            Launcher::download_page()};
-    lock_screen("正在打开微信,请稍等....", 5);
+    lock_for_wechat();
     table.delayViewFun("wx_delay_time", 0.5, [link] { g_lua_bridge->wx_share_invite(link, false); });
 }
 

@@ -11,6 +11,7 @@ namespace {
 
 constexpr float column_step = 100;
 constexpr float corner_step = 41;
+constexpr float backdrop_margin = 60;  // beyond the middle of a horse
 constexpr int longest_first_row = 5;
 constexpr color missed{177, 177, 177};
 constexpr double flip_seconds = 0.2;
@@ -64,7 +65,8 @@ centre_display::centre_display(node& table, const centre_style& style)
       fan_node(part(table, "fan_node")),
       maima_node(part(table, "maima_node")),
       img_fanma_bg(part(table, "img_fanma_bg")),
-      init_label_gui_x(part(fan_node, "label_gui").position().x) {}
+      init_label_gui_x(part(fan_node, "label_gui").position().x),
+      backdrop_width(img_fanma_bg.size().width) {}
 
 void centre_display::removeAllFanAniCards() {
     node_fanpai.stop_actions();
@@ -81,8 +83,12 @@ mj_card& centre_display::add_tile(const std::string& name, int code, vec2 at, in
     return tile;
 }
 
-void centre_display::show_backdrop(int rows) {
-    img_fanma_bg.set_size({img_fanma_bg.size().width, rows > 1 ? 420.f : 280.f});
+// It leaves the open hands at the sides in sight, and grows to the right only with a long upper row.
+void centre_display::show_backdrop(const std::vector<horse_slot>& horses) {
+    float width = backdrop_width;
+    for (const horse_slot& horse : horses)
+        width = std::max(width, backdrop_width / 2 + horse.at.x + backdrop_margin);
+    img_fanma_bg.set_size({width, horses.size() > longest_first_row ? 420.f : 280.f});
     img_fanma_bg.set_visible(true);
 }
 
@@ -98,7 +104,7 @@ void centre_display::init_game_fanCards(const wild_tiles& wild, bool animated) {
         return;
     }
     revealing = true;
-    show_backdrop(1);
+    show_backdrop();
     fan_node.set_visible(true);
     if (wild.fanCard > 0)
         flip(wild.fanCard, ghosts);
@@ -162,13 +168,13 @@ void centre_display::hide_captions() {
 void centre_display::play_mapai(const tiles& mapai, const won_horses& won) {
     removeAllFanAniCards();
     const int count = int(mapai.size());
-    show_backdrop(count > longest_first_row ? 2 : 1);
+    const auto slots = horse_slots(count, style);
+    show_backdrop(slots);
     maima_node.set_visible(true);
     node& caption = part(maima_node, "img_noma");
     caption.set_visible(false);
     part(maima_node, "font_zhongma").set_visible(false);
 
-    const auto slots = horse_slots(count, style);
     for (std::size_t i = 0; i < slots.size(); ++i) {
         const vec2 at = caption.position() + slots[i].at;
         mj_card& tile = add_tile("horse_" + std::to_string(i + 1), face_down, at, turned_tiles);

@@ -44,7 +44,7 @@ public:
 
 private:
     mj_card& add_tile(const std::string& name, int code, vec2 at, int z);
-    void show_backdrop(int rows);
+    void show_backdrop(const std::vector<horse_slot>& horses = {});
 
     void flip(int fanCard, const tiles& ghosts);
     void lay_out_ghosts(const tiles& ghosts, bool after_flip);
@@ -58,7 +58,7 @@ private:
     node& table;
     centre_style style;
     node &node_fanpai, &fan_node, &maima_node, &img_fanma_bg;
-    float init_label_gui_x;
+    float init_label_gui_x, backdrop_width;
     bool revealing = false;
 };
 

@@ -29,6 +29,7 @@ void mahjong_layout::add_down_card(seat& at, ming is_ming, const meld& one) {
     const auto lay = [&](node& on, int code, int tag, int z, vec2 place) -> mj_card& {
         auto tile = std::make_unique<mj_card>(is_ming, viewid_to_opcard_id(at.position), code, row.anchor);
         tile->set_position(place);
+        if (at.position == side::bottom || is_ming == ming::live) draw_down_mj_callback(at.position, *tile);
         return static_cast<mj_card&>(on.adopt(std::move(tile), z, tag));
     };
 

@@ -27,6 +27,8 @@ public:
 
     // Gets each tile that may bear a mark, bare: own and open hands, discards, flowers.
     std::function<void(int position, mj_card& tile)> draw_mj_callback = [](int, mj_card&) {};
+    // And each tile of a new meld, but for those of other seats that are drawn open.
+    std::function<void(int position, mj_card& tile)> draw_down_mj_callback = [](int, mj_card&) {};
     std::function<void(int code)> ting_tips_callback = [](int) {};
     std::function<void(int code)> out_card_callback = [](int) {};
 

@@ -11,6 +11,7 @@ namespace {
 constexpr int ting_tag = 10010;
 constexpr int ghost_tag = 10012;
 constexpr int glow_level = 99;
+constexpr vec2 over_tile{28, 70};  // the arrow of a discard that leaves the hand waiting
 constexpr color grey{120, 120, 120};
 
 constexpr float flight_height = 150;
@@ -147,7 +148,9 @@ void mj_card::mark_ghost(bool glowing) {
 
 void mj_card::mark_ting(bool best) {
     auto arrow = std::make_unique<image>(best ? "game_ting1.png" : "game_ting2.png");
-    put(adopt(std::move(arrow), 0, ting_tag), {{0, 1}, {28, is_ming == ming::live ? 174.f : 199.f}});
+    mark_place place = tingCard_config(is_ming);
+    place.at = place.at + over_tile;
+    put(adopt(std::move(arrow), 0, ting_tag), place);
 }
 
 bool mj_card::has_ghost_mark() const { return child(ghost_tag) != nullptr; }

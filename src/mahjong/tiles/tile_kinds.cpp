@@ -1,6 +1,7 @@
 #include "mahjong/tiles/tile_kinds.h"
 
 #include "core/player/stored_settings.h"
+#include "core/views/resources.h"
 #include "mahjong/game_config.h"
 
 namespace lumora::mahjong {
@@ -51,7 +52,7 @@ std::string get_cur_mj_res_by_ming(ming is_ming, mj_type_id kind) {
     const std::string skin = std::to_string(chosen >= 1 && chosen <= last_skin ? chosen : last_skin);
     const char* file = strip_of(is_ming, kind).file;
     if (get_user_hand_mj_style() == usual_face_design) return game_file("mahjong/" + skin + "/" + file);
-    return "game_res/game_old/mahjong/res/" + skin + "/mj_cloth/" + file;
+    return "game_res/" + game_res_id + "/mahjong/res/" + skin + "/mj_cloth/" + file;
 }
 
 extent get_cur_mj_size_by_ming(ming is_ming, mj_type_id kind) { return strip_of(is_ming, kind).cell; }
@@ -64,5 +65,7 @@ std::optional<mark_place> laiziCard_config(mj_type_id kind, ming is_ming) {
     if (kind > mj_type_id::LOutCard) return {};
     return ghost_places[int(kind) - 1][int(is_ming)];
 }
+
+mark_place tingCard_config(ming is_ming) { return {{0, 1}, {0, is_ming == ming::live ? 104.f : 129.f}}; }
 
 }  // namespace lumora::mahjong

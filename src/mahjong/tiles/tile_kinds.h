@@ -46,5 +46,6 @@ struct mark_place {
     float scale = 1;
 };
 std::optional<mark_place> laiziCard_config(mj_type_id kind, ming is_ming);  // melds carry none
+mark_place tingCard_config(ming is_ming);  // the arrow of a tile in the own hand
 
 }  // namespace lumora::mahjong
