@@ -87,6 +87,16 @@ TEST_F(mahjong_seats, melds_are_chained_and_point_to_who_gave_the_tile) {
     EXPECT_EQ(held(1).position(), (vec2{21 + 4 * 254, 0}));
 }
 
+TEST_F(mahjong_seats, the_meld_hook_gets_all_tiles_but_those_of_another_seat_that_lies_open) {
+    lay_table();
+    tiles heard;
+    layout->draw_down_mj_callback = [&](int, mj_card& one) { heard.push_back(one.get_data()); };
+    layout->refresh_user_card(ming::live, side::top, {.down = {{angang, 6}}});
+    layout->refresh_user_card(ming::open, side::top, {.down = {{peng, 7}}});
+    layout->refresh_user_card(ming::open, side::bottom, {.down = {{peng, 8}}});
+    EXPECT_THAT(heard, ElementsAre(face_down, face_down, face_down, 6, 8, 8, 8));
+}
+
 TEST_F(mahjong_seats, a_second_page_of_discards_lies_a_little_above_the_first) {
     lay_table(2);
     show(side::bottom, {.discards = tiles(34, 1)});

@@ -130,8 +130,6 @@ void game_end::set_user_score(node& row, std::int64_t score) {
     auto& shown = get<label>(row, gained ? "label_total_score_win" : "label_total_score_lose");
     shown.set_text((gained ? "+" : "") + std::to_string(score));
     shown.set_visible(true);
-    node& column = get(row, "panel_score");  // the label's own scale is its animation's
-    column.set_scale(std::min(1.f, column.size().width / shown.size().width));
     if (!gained) return;
     if (is_coin_match()) {
         RollLabel& roll = rolling.emplace_back(shown);
