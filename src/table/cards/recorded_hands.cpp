@@ -21,16 +21,22 @@ void take_hand(std::map<int, card_bytes>& hands, const json& from, std::string_v
 
 }  // namespace
 
-card_bytes read_cards(const json& from, std::string_view key) {
+card_bytes sound_cards(const card_bytes& listed) {
     card_bytes cards;
-    for (const json& entry : read_list(from, key)) {
-        const int card = entry.is_number_integer() && entry >= 0 && entry < 256 ? entry.get<int>() : -1;
+    for (const int card : listed) {
         if (cards.size() < whole_deck && (card == 0 || GetLogicValue(card) > 0))
             cards.push_back(card);
         else
-            log_warning_once("cards: dropped one of " + std::string(key));
+            log_warning_once("cards: dropped one of a server's list");
     }
     return cards;
+}
+
+card_bytes read_cards(const json& from, std::string_view key) {
+    card_bytes listed;
+    for (const json& entry : read_list(from, key))
+        listed.push_back(entry.is_number_integer() && entry >= 0 && entry < 256 ? entry.get<int>() : -1);
+    return sound_cards(listed);
 }
 
 std::map<int, card_bytes> recorded_hands(int entry) {

@@ -6,7 +6,10 @@
 
 namespace lumora {
 
-// The card bytes of a list in a server's JSON; what is no card, back or substitute is left out.
+// A server's list without what is no card, back or substitute, and never longer than a deck.
+card_bytes sound_cards(const card_bytes& listed);
+
+// The same of a list in its JSON.
 card_bytes read_cards(const nlohmann::json& from, std::string_view key);
 
 // By seat: as the last play or landlord step up to this entry left them, else as dealt. Entries of the

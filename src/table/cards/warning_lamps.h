@@ -9,7 +9,8 @@ namespace lumora {
 class warning_lamps {
 public:
     // `tip`: a picture that hangs below each lamp.
-    explicit warning_lamps(node& layer, std::string tip = "") : layer(layer), tip(std::move(tip)) {}
+    explicit warning_lamps(node& layer, std::string tip = "", float scale = 1)
+        : layer(layer), tip(std::move(tip)), scale(scale) {}
 
     // Lights it with its sound, at a place of the layer; a lamp that burns already stays as it is.
     void play_warning_action(int seat_number, vec2 at);
@@ -18,6 +19,7 @@ public:
 private:
     node& layer;
     std::string tip;
+    float scale;
     std::vector<handle<>> shown;
 };
 

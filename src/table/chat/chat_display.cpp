@@ -103,8 +103,10 @@ void chat_display::user_expression_chatting(const table_chat& chat, node& seat) 
     if (!index) return;
     play_anim_voice(std::string("game_res/") + game_res_id + "/superAni/effect/face_0_0" +
                     std::to_string(*index) + ".mp3");
-    g_script_helper->setUsertslkImage(*index, {seat.size().width / 2, seat.size().height * 0.6f}, game_res_id,
-                                      seat);
+    const node* own_place = seat.child("face_place");  // of a panel that is too flat for a face
+    const vec2 at =
+        own_place ? own_place->position() : vec2{seat.size().width / 2, seat.size().height * 0.6f};
+    g_script_helper->setUsertslkImage(*index, at, game_res_id, seat);
     rest_button(chat);
 }
 
@@ -119,7 +121,9 @@ void chat_display::user_anim_chatting(const table_chat& chat, node& seat) {
         const node* head = panel.find("im_head_ico");
         return layer.from_window(head ? head->parent()->to_window(head->position()) : panel.to_window({}));
     };
-    show_prop(layer, *index, {head_of(seat), head_of(*target), *panel_of_user(chat.toUserId)});
+    // The own view is the first to a prop, whichever panel a game folds it onto.
+    const int panel = target == table.seats().of_view(1) ? 1 : *panel_of_user(chat.toUserId);
+    show_prop(layer, *index, {head_of(seat), head_of(*target), panel});
 }
 
 void chat_display::rest_button(const table_chat& after) {
