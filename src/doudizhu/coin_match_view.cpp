@@ -15,6 +15,14 @@ constexpr double until_reconnect = 0.1, longest_lock = 999;
 
 bool asks_for_table() { return g_client.g_check_reconnect; }
 
+// They belong to the players and the round that are gone.
+void close_small_dialogs() {
+    for (const auto close :
+         {frame_notify_close_user_info, frame_notify_close_setting, frame_notify_close_chatting,
+          frame_notify_close_dissolution, ui_notify_close_msg_box})
+        events().raise(close);
+}
+
 }  // namespace
 
 coin_match_view::coin_match_view() : game_view(ddz_coin_match, on_json) {
@@ -48,12 +56,15 @@ void coin_match_view::restore_table() {
     on_game_ready();
 }
 
+void coin_match_view::on_game_ready() {
+    close_small_dialogs();
+    game_view::on_game_ready();
+}
+
 void coin_match_view::on_user_change_table() {
     ending->cancel();
     play->clear_scene();
-    for (const auto close :
-         {frame_notify_close_user_info, frame_notify_close_setting, frame_notify_close_chatting})
-        events().raise(close);
+    close_small_dialogs();
 }
 
 void coin_match_view::open_settings() {

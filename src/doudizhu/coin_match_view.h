@@ -10,6 +10,7 @@ class coin_match_view final : public game_view {
 public:
     coin_match_view();
 
+    void on_game_ready() override;
     void open_settings() override;
 
 private:

@@ -5,6 +5,10 @@
 #include "doudizhu/messages/moves.h"
 #include "engine/scene/events.h"
 
+namespace lumora {
+struct final_standing;
+}
+
 namespace lumora::ddz {
 
 // ---- the course of a round
@@ -17,8 +21,9 @@ inline constexpr event<turn_taken> ui_notify_scene_user_play_card{"ui_notify_sce
 inline constexpr event<round_outcome> ui_notify_scene_single_end_show_ani{
     "ui_notify_scene_single_end_show_ani"};
 
-// ---- from the round result
+// ---- the results
 
+inline constexpr event<final_standing> ui_notify_game_allend{"ui_notify_game_allend"};
 inline constexpr event<> ui_notify_user_start_ready{"ui_notify_user_start_ready"};
 
 // ---- heard by the table, though nobody raises them today
@@ -26,5 +31,7 @@ inline constexpr event<> ui_notify_user_start_ready{"ui_notify_user_start_ready"
 inline constexpr event<> ui_notify_scene_chupai_faild{"ui_notify_scene_chupai_faild"};
 inline constexpr event<> ui_notify_clear_scene{"ui_notify_clear_scene"};
 inline constexpr event<round_outcome> ui_notify_game_round_end{"ui_notify_game_round_end"};
+inline constexpr event<std::vector<seat_cards>> ui_notify_record_jump{
+    "ui_notify_record_jump"};  // by a replay
 
 }  // namespace lumora::ddz

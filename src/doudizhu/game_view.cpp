@@ -22,24 +22,25 @@ void game_view::wire_table() {
     ending.emplace(*this, config, *play);
     hear_round();
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
-    listen(ui_notify_dissolution_result, [this](const dismiss_result& vote) { hear_dissolution(vote); });
+    listen(ui_notify_dissolution_result, [this] { hear_dissolution(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
     on_press("auto_bt_quit_1", ask_to_quit_game);
 }
 
 void game_view::hear_round() {
-    listen(ui_notify_game_start, [this](const round_deal& deal) {
-        ending->cancel();
-        play->game_start(deal);
-    });
+    listen(ui_notify_game_start, [this](const round_deal& deal) { play->game_start(deal); });
     listen(ui_notify_scene_user_call_score, [this](const landlord_call& call) { play->call_score(call); });
     listen(ui_notify_scene_rob_landlord_end,
            [this](const landlord_found& found) { play->rob_landlord_end(found); });
     listen(ui_notify_scene_user_open_card, [this](const open_hand& shown) { play->open_card(shown); });
     listen(ui_notify_scene_user_play_card, [this](const turn_taken& turn) { play->play_card(turn); });
-    for (const auto ended : {ui_notify_scene_single_end_show_ani, ui_notify_game_round_end})
-        listen(ended, [this](const round_outcome& result) { ending->start(result); });
+    listen(ui_notify_scene_single_end_show_ani,
+           [this](const round_outcome& result) { ending->start(result); });
 
+    listen(ui_notify_game_round_end, [this](const round_outcome& result) {
+        hold_round_result(result);
+        ending->start(result);
+    });
     listen(ui_notify_clear_scene, [this] { play->clear_scene(); });
     listen(ui_notify_scene_chupai_faild, [this] { play_tips_ani(play->cloth().layer_effect(), 1); });
 }
@@ -72,7 +73,7 @@ void game_view::hear_ready(const user_ready& push) {
     if (config.ready_voice) api_play_ddz_ready_voice(get_room_user_by_id(push.userId)->position);
 }
 
-void game_view::hear_dissolution(const dismiss_result&) {
+void game_view::hear_dissolution() {
     const auto* pending = round_result<round_outcome>();
     if (g_room.is_room_dissmiss && pending) ending->showDelayRound(*pending);
 }

@@ -29,7 +29,7 @@ protected:
 private:
     void hear_round();
     void hear_ready(const user_ready& push);
-    void hear_dissolution(const dismiss_result& vote);
+    void hear_dissolution();
 };
 
 }  // namespace lumora::ddz

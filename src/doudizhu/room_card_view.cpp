@@ -14,7 +14,12 @@ namespace lumora::ddz {
 void room_card_view::wire_table() {
     game_view::wire_table();
     ending->on_shown = [this] { show_part("auto_bt_ready", table_is_idle()); };
-    listen(ui_notify_game_round_over, [this] { show_final_result(); });
+    if (isSpecialMode()) set_text("label_bscore_title", "让牌");
+    listen(ui_notify_game_round_over, [] {
+        if (const auto* due = final_result<final_standing>())
+            events().raise(ui_notify_game_allend, final_standing(*due));
+    });
+    listen(ui_notify_game_allend, [this](const final_standing& standing) { show_final_result(standing); });
     on_press("auto_bt_start", [this] { start_room(); });
     on_press("auto_game_rule", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     on_press("auto_bt_solution_1", ask_to_dissolve);
@@ -58,13 +63,11 @@ void room_card_view::open_settings() {
     open<at_table::setting_view>(root_node(), at_table::setting_operation::dissolve);
 }
 
-void room_card_view::show_final_result() {
-    const auto* standing = final_result<final_standing>();
-    if (!standing) return;
+void room_card_view::show_final_result(const final_standing& standing) {
     const final_style style{.layout = "game_res/game_old/20000040/game_allend_ddz",
                             .titles = {"单局最高", "炸弹个数", "胜利次数", "失败次数"},
                             .places = {{2, {438.f / 1280, 842.f / 1280}}, {3, {0.211f, 0.5f, 0.789f}}}};
-    open<poker_allend>(*parent(), style, *standing);
+    open<poker_allend>(*parent(), style, standing);
 }
 
 }  // namespace lumora::ddz

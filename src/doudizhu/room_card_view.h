@@ -2,6 +2,7 @@
 // result.
 #pragma once
 
+#include "doudizhu/events.h"
 #include "doudizhu/game_view.h"
 
 namespace lumora::ddz {
@@ -20,7 +21,7 @@ private:
     void init_game_ui() override;
 
     void start_room();
-    void show_final_result();
+    void show_final_result(const final_standing& standing);
 };
 
 }  // namespace lumora::ddz

@@ -26,9 +26,8 @@ nine_card_hand::nine_card_hand(node& layer_card, card_bytes dealt, gestures told
     : layer_card(layer_card), cur_cards(std::move(dealt)), told(std::move(told)) {
     layer_card.on_touch([this](const touch& what) {
         cur_point = what.at;
-        what.phase == touch::began   ? press(what.at)
-        : what.phase == touch::moved ? move(what.at)
-                                     : release(what.at);
+        if (what.phase == touch::began) return press(what.at);
+        what.phase == touch::moved ? move(what.at) : release(what.at);
     });
 }
 

@@ -46,8 +46,8 @@ landlord_found read_landlord(const json& from) {
 }
 
 open_hand read_open_hand(const json& from) {
-    return {has(from, "start"), read_int(from, "showAll") == 1, read_int(from, "position", -1),
-            read_cards(from, "cards")};
+    return {has(from, "start") && from["start"] != false, read_int(from, "showAll") == 1,
+            read_int(from, "position", -1), read_cards(from, "cards")};
 }
 
 turn_taken read_turn(const json& from) {

@@ -4,6 +4,7 @@
 #include "session/links/network.h"
 #include "session/messages/room_from_message.h"
 #include "table/cards/final_result.h"
+#include "table/cards/recorded_hands.h"
 #include "table/table_state.h"
 
 namespace lumora::ddz {
@@ -16,7 +17,7 @@ using namespace proto::doudizhu;
 
 template <class List>
 card_bytes cards(const List& list) {
-    return {list.begin(), list.end()};
+    return sound_cards({list.begin(), list.end()});
 }
 
 template <class Users>
@@ -79,7 +80,7 @@ round_snapshot read_snapshot(const room_info& room) {
     const auto* from = std::any_cast<UserReconnectResponse>(&room.play);
     if (!from) return {};
     return {.curQDZPos = from->curqdzpos(),
-            .callScoreInfo = cards(from->callscoreinfo()),
+            .callScoreInfo = {from->callscoreinfo().begin(), from->callscoreinfo().end()},
             .zhuangPos = from->zhuangpos(),
             .discardPos = from->discardpos(),
             .nextDiscardPos = from->nextdiscardpos(),

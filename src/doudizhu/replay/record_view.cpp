@@ -5,6 +5,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/time_text.h"
 #include "core/wire/read_json.h"
+#include "doudizhu/events.h"
 #include "doudizhu/table/effects.h"
 #include "table/cards/recorded_hands.h"
 
@@ -64,6 +65,10 @@ void record_view::opened() {
     listen(notify_record_clear_table_and_bet, [this] { record_ready(); });
     listen(notify_record_play_next_ui, [this](const record_step& step) { show_step(step); });
     listen(notify_record_play_prev_ui, [this](const record_step& step) { step_back(step); });
+    listen(ui_notify_record_jump, [this](const std::vector<seat_cards>& users) {
+        for (const seat_cards& user : users) show_hand(user.position, user.handCards);
+        events().raise(notify_record_set_state, {game_record_state::stop});  // releases the play button
+    });
 }
 
 void record_view::init_rule() {
@@ -151,17 +156,15 @@ void record_view::recall(int entry) {
     cloth->show_base_score(settled.highest_call);
     cloth->show_times(settled.times);
     cloth->show_base_card(settled.bottom);
-    show_hands(entry);
+    for (const auto& [seat, cards] : recorded_hands(entry)) show_hand(seat, cards);
 }
 
-void record_view::show_hands(int entry) {
-    for (const auto& [seat, cards] : recorded_hands(entry)) {
-        if (!is_table_seat(seat)) continue;
-        round.hold(seat, cards);
-        cloth->show_hand_cards(seat);
-        get("auto_user_portrait_" + std::to_string(cloth->place_of(seat)) + "/im_banker")
-            .set_visible(seat == round.landlord);
-    }
+void record_view::show_hand(int seat, const card_bytes& cards) {
+    if (!is_table_seat(seat)) return;
+    round.hold(seat, cards);
+    cloth->show_hand_cards(seat);
+    get("auto_user_portrait_" + std::to_string(cloth->place_of(seat)) + "/im_banker")
+        .set_visible(seat == round.landlord);
 }
 
 }  // namespace lumora::ddz

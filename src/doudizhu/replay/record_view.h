@@ -28,7 +28,7 @@ private:
     void toggle_trusteeship(int userId);
 
     void recall(int entry);
-    void show_hands(int entry);
+    void show_hand(int seat, const card_bytes& cards);
 
     const ddz_config& config;
     round_state round;

@@ -8,6 +8,7 @@
 #include "doudizhu/events.h"
 #include "doudizhu/table/round_state.h"
 #include "engine/scene/action.h"
+#include "engine/scene/round.h"
 #include "table/events.h"
 #include "table/table_state.h"
 
@@ -24,6 +25,17 @@ std::string picture(const std::string& name) {
 void show_mark(image& mark, const char* name) {
     mark.set_visible(name);
     if (name) mark.show_picture(name);
+}
+
+// A spring marks those who had to suffer it.
+const char* spring_mark(int springInfo, bool is_landlord) {
+    if (is_landlord) return springInfo == spring::of_farmers ? "im_daochun1.png" : nullptr;
+    return springInfo == spring::of_landlord ? "im_chuntian1.png" : nullptr;
+}
+
+const char* limit_mark(int limit) {
+    if (limit == fengding::capped) return "mj_result_fd.png";
+    return limit == fengding::bankrupt ? "mj_result_pc.png" : nullptr;
 }
 
 bool short_of_coins(const round_outcome& result) {
@@ -83,24 +95,19 @@ void game_end::show_row(node& row, const player_result& player) {
     set_text(row, "AtlasLabel_score", (gains ? "+" : "") + std::to_string(player.currentScore));
     get(row, "AtlasLabel_score").set_color(gains ? gained : not_gained);
 
+    get<image>(row, "im_head").set_effect(round_effect());  // also for somebody who has left
     if (room_user* user = get_room_user_by_id(player.userId)) {
         user->totalScore = player.totalScore;
         show_portrait(get<image>(row, "im_head"), player.userId);
     }
 }
 
-// A spring marks those who had to suffer it.
 void game_end::show_marks(node& row, const player_result& player) {
     const bool is_landlord = player.position == result.zhuangPos;
-    const bool suffered = result.springInfo == (is_landlord ? spring::of_farmers : spring::of_landlord);
     get(row, "im_landlord").set_visible(is_landlord);
     get(row, "im_opencard").set_visible(player.showAll);
-    show_mark(get<image>(row, "im_spring"), !suffered     ? nullptr
-                                            : is_landlord ? "im_daochun1.png"
-                                                          : "im_chuntian1.png");
-    show_mark(get<image>(row, "im_pochan"), player.fengding == fengding::capped     ? "mj_result_fd.png"
-                                            : player.fengding == fengding::bankrupt ? "mj_result_pc.png"
-                                                                                    : nullptr);
+    show_mark(get<image>(row, "im_spring"), spring_mark(result.springInfo, is_landlord));
+    show_mark(get<image>(row, "im_pochan"), limit_mark(player.fengding));
 }
 
 // ---- the ways on

@@ -36,7 +36,7 @@ void round_end::play_game_end_ani(const round_outcome& result) {
     play_spring_action(play.cloth().layer_effect(), result.springInfo);
     steps.after(hands_open_at, [this, result] {
         updateUsersScore(result);
-        play.play_game_pushcard_look(result);
+        if (round_result_pending()) play.play_game_pushcard_look(result);  // else the next deal lies there
     });
     steps.after(panel_opens_at, [this, result] {
         open_panel(result);

@@ -1,5 +1,5 @@
 // From a round's last card to its result: the spring, then scores and open hands, then the panel. It outlasts
-// a re-entry, so that nobody misses a result that has come. Owned by the table's view.
+// a re-entry and the next deal, so that nobody misses a result that has come. Owned by the table's view.
 #pragma once
 
 #include "doudizhu/table/course.h"

@@ -45,7 +45,9 @@ void action_menu::show_bt_with_name(menu_name menu) {
                        [this] { pressed.pass(true); });
             break;
     }
-    add_clock();
+    // For two the other hand lies in a row until the calls are over, so the clock steps between the buttons.
+    const bool under_row = menu == menu_name::bt_CallScoreMenu && isSpecialMode();
+    add_clock(under_row ? vec2{spread(650), 0} : vec2{spread(middle), style.clock_y - style.buttons_y});
     if (style.own_clock) count_down(op_time_defalu - 1);
 }
 
@@ -72,7 +74,7 @@ void action_menu::add_call(const std::string& picture, float x, int score) {
 void action_menu::add_score_calls() {
     const int called = round.currBaseScore;
     const float shift = shift_per_point * float(called);
-    add_call("landloard_btn_bujiao.png", spread(350) + shift, 0);
+    add_call("landloard_btn_bujiao.png", spread(style.no_call_x) + shift, 0);
     for (int score = called + 1; score <= highest_call; ++score)
         add_call("common_btn_score_" + std::to_string(score) + ".png",
                  spread(550) + shift + style.call_step * float(score - called - 1), score);
@@ -86,10 +88,10 @@ void action_menu::add_call_or_rob() {
 
 // ---- the clock
 
-void action_menu::add_clock() {
+void action_menu::add_clock(vec2 at) {
     auto& clock = layer_btn.add<image>("landloard_clock.png");
     clock.set_name("clock_img");
-    clock.set_position({spread(middle), style.clock_y - style.buttons_y});
+    clock.set_position(at);
     clock.set_visible(false);
     auto& digits = clock.add<label>("", 30);
     digits.set_name("label_count_down");
@@ -100,6 +102,7 @@ void action_menu::add_clock() {
 void action_menu::show_seconds(int seconds) {
     node* clock = layer_btn.child("clock_img");
     if (!clock) return;
+    const decoration calm;  // a tick can wait for the sweep's next picture
     clock->set_visible(true);
     clock->find<label>("label_count_down")->set_text(std::to_string(seconds));
 }

@@ -41,7 +41,7 @@ private:
     void add_call(const std::string& picture, float x, int score);
     void add_score_calls();
     void add_call_or_rob();
-    void add_clock();
+    void add_clock(vec2 at);
     void count_down(int seconds);
 
     const ddz_menu_style& style;

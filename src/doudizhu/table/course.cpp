@@ -12,6 +12,7 @@ namespace {
 
 constexpr int few_cards = 2;
 constexpr double few_cards_told_after = 0.5;
+constexpr float lamp_scale = 0.6f;  // between a score and the count of cards
 
 // Beside the portrait, which keeps its distance from the edge of a narrow window.
 vec2 lamp_at(int at_place) {
@@ -40,7 +41,7 @@ course::course(table_screen& table, const ddz_config& config, const carrier& sen
       mine(table.root_node(), config, round, on_felt, sender),
       dealer(table.root_node(), config, on_felt),
       sweeps(table.seats(), config.menu.own_clock),
-      lamps(on_felt.layer_effect()) {
+      lamps(on_felt.layer_effect(), "", lamp_scale) {
     on_felt.show_base_score(0);
     on_felt.show_times(1);
 }
@@ -56,7 +57,10 @@ void course::game_start(const round_deal& deal) {
     g_room.current_table_Banker = deal.zhuangPos;
     table.begin_round();
 
-    for (const seat_cards& seat : deal.users) round.hand_card_datas[seat.position] = seat;
+    // Of the others only the size counts: for two the deal names their cards, to say who calls first.
+    for (const seat_cards& seat : deal.users)
+        round.hold(seat.position,
+                   seat.position == g_room.my_seat_pos ? seat.handCards : face_down(cards_dealt));
     round.oper_pos = first_caller(deal);
     round.turn_waits = true;
     sweeps.add_head_ani(deal.zhuangPos);

@@ -15,6 +15,7 @@ constexpr row_shape own_dealt{.step = 63.75f};
 constexpr double row_lies = 0.5, each_card = 0.1, ends_for_two = 2;
 constexpr float row_scale = 0.666f, row_step = 49.95f, own_scale = 0.866f;
 constexpr float rises = 200, drops = 225;
+constexpr int above_buttons = 2;  // on a tablet the row reaches those at the sides
 
 vec2 middle_of_row(int index) {
     return {winWidth(0.5) + float(index - cards_dealt / 2) * row_step * scale_to_fit(), winHeight(0.5)};
@@ -59,7 +60,7 @@ int first_caller(const round_deal& deal) {
 }
 
 dealing::dealing(node& root, const ddz_config& config, felt& cloth)
-    : config(config), cloth(cloth), stage(root.add<node>()) {
+    : config(config), cloth(cloth), stage(root.adopt(std::make_unique<node>(), above_buttons)) {
     stage.set_name("layer_deal");
 }
 

@@ -16,6 +16,7 @@ constexpr int open_row_length = 10;
 constexpr float card_width = 150, small_card_width = 100;
 constexpr float widest_hand = 1272;  // twenty cards close up by a hair, to stay in the window
 constexpr float own_play_scale = 0.733f, far_scale = 0.666f, pile_scale = 0.533f, bottom_scale = 0.333f;
+constexpr float below_dealt_row = 22;  // in the box of plays: for two, the hand lies over its upper half
 constexpr const char* pass_stamp = "landloard_img_buchu.png";
 
 template <class Node = node>
@@ -162,11 +163,13 @@ void felt::show_pass(int seat) {
 
 void felt::show_call(int seat, int score, bool robs) {
     if (!style.keeps_call_stamps) clear_out_cards();
-    play_buchu_ani(seat, call_stamp(score, robs));
+    node& word = play_buchu_ani(seat, call_stamp(score, robs));
+    if (isSpecialMode() && style.opponent_at_right && place_of(seat) == place::right)
+        word.set_y(below_dealt_row);
     api_play_call_score_voice(seat, call_voice_of(score, robs));
 }
 
-void felt::play_buchu_ani(int seat, const std::string& stamp) {
+node& felt::play_buchu_ani(int seat, const std::string& stamp) {
     node& box = play_box(place_of(seat));
     clear_box(box);
     node& word = box.adopt(std::make_unique<image>(stamp), game_show_level("niuniu_ani").value());
@@ -176,6 +179,7 @@ void felt::play_buchu_ani(int seat, const std::string& stamp) {
     word.set_opacity(0);
     word.run(
         together(fade_to(style.stamp_fades, 255), scale_to(style.stamp_grows, 1.f).eased(ease::cubic_out)));
+    return word;
 }
 
 // ---- the head of the table

@@ -38,7 +38,7 @@ public:
     // A pass or a call: stamp and voice. `robs`: somebody has called before, which only matters for two.
     void show_pass(int seat);
     void show_call(int seat, int score, bool robs);
-    void play_buchu_ani(int seat, const std::string& stamp);
+    node& play_buchu_ani(int seat, const std::string& stamp);
 
     void show_base_card(const card_bytes& cards = {0, 0, 0});
     void show_base_score(int call);

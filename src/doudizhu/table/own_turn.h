@@ -1,5 +1,5 @@
 // The player's own part in a round: the cards that he raises, the menu that fits his turn, the hints, and
-// sending what he chose. Owned by the table's view.
+// sending what he chose. Owned by the course of the game.
 #pragma once
 
 #include "doudizhu/messages/carrier.h"

@@ -1,5 +1,5 @@
 // What the player knows of the round that is being played. The table's view, or a replay's, owns one; its
-// components all read and write this one, so that none of them keeps a story of its own.
+// components all read this one, so that none of them keeps a story of its own.
 #pragma once
 
 #include "doudizhu/game_config.h"

@@ -67,6 +67,8 @@ void doudizhu_dealer::deal() {
     push_deal();
     json room = table.snapshot();
     room["users"] = with_all_hands(room["users"]);
+    if (table.is_coin_match())  // replays read only `totalScore`
+        for (json& user : room["users"]) user["totalScore"] = user["coin"];
     table.forget_record();
     table.record(std::move(room));
     note(ddz_step::sendcard);
