@@ -6,6 +6,7 @@
 #include "core/player/room_users.h"
 #include "doudizhu/events.h"
 #include "doudizhu/rules/hand.h"
+#include "doudizhu/table/action_menu.h"
 #include "doudizhu/table/effects.h"
 #include "doudizhu/table/voices.h"
 #include "engine/sound/sound.h"
@@ -109,6 +110,46 @@ TEST_F(doudizhu_table, hears_the_events_that_nobody_raises) {
 
     events().raise(ui_notify_clear_scene);
     run("holds auto_card_pos1 0");
+}
+
+TEST_F(doudizhu_table, the_open_hand_menu_has_two_buttons_that_do_nothing) {
+    const round_state round;
+    const auto fail = [](auto...) { ADD_FAILURE() << "a press was taken for a move"; };
+    node& place = effects().add<node>();
+    action_menu menu(place, ddz_coin_match.menu, round, {fail, fail, fail, fail});
+    menu.show_bt_with_name(menu_name::bt_OpenCardMenu);
+    for (const float x : {462.f, 819.f})
+        EXPECT_EQ(heard([&] { who.press(vec2{x, 325}); }), "menubutton") << x;
+    EXPECT_TRUE(menu.shown());
+}
+
+TEST(doudizhu_for_two, what_is_thrown_at_the_player_lands_large_in_the_middle) {
+    scripted_client client;
+    client.run("table DDZ wanfa=1\nwait 1\nbot 1 throw 2 0");
+    EXPECT_EQ(client.who.wait_for("mjfanqie").position(), (vec2{640, 360}));
+}
+
+TEST(doudizhu_coin_replay, turns_trusteeship_over_only_while_it_plays_by_itself) {
+    scripted_client client;
+    client.run(
+        "table DDZ_COIN with first=1\nsee game_start_ani\nbot all wait\nsee auto_card_num2\nbot 2 auto\n"
+        "bot 1 move call 3\nbot all play\nplay 1\npress bt_quit\nreplay\n"
+        "press auto_bt_forward auto_bt_forward auto_bt_forward");
+    EXPECT_FALSE(get_room_user_by_deskid(2)->isAuto);
+    client.run("press auto_bt_rewind auto_bt_rewind auto_bt_rewind auto_bt_play\nsee im_stamp");
+    EXPECT_TRUE(get_room_user_by_deskid(2)->isAuto);
+
+    events().raise(ui_notify_record_jump, std::vector<seat_cards>{{0, hand("3 4")}, {7, hand("5")}});
+    client.run("holds auto_card_pos1 2\nexpect auto_bt_play record_btn_play.png");
+}
+
+TEST(doudizhu_coin_match, an_open_hand_before_the_start_leaves_the_phase_alone) {
+    scripted_client client;
+    client.run(
+        "table DDZ_COIN with first=0\nsee bt_CallScore\n"
+        R"(dealer push SEND_USER_MP2 '{"start": false, "showAll": 1, "position": 1, "cards": [3, 4]}')"
+        "\nholds auto_card_pos2 2");
+    EXPECT_EQ(g_table.GAME_STATE, poker_state::callscore);
 }
 
 TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {

@@ -1,6 +1,8 @@
 #include "core/views/screen_adapter.h"
+#include "doudizhu/dormant/formation_card.h"
 #include "engine/system/screen.h"
 #include "launch/dormant/update_download_view.h"
+#include "stand_in/table/poker_cards.h"
 #include "visit/steps.h"
 #include "widgets/dormant/rub_card_layer.h"
 
@@ -16,6 +18,9 @@ void open_unreached(visitor&, words given) {
         scene.adopt(api_create_rub_card_layer(int(number(given[1]))), 900);
     else if (given[0].text == "update_download_view")
         open<update_download_view>(scene, "https://store.test/app", given[1].text);
+    else if (given[0].text == "formation_card")
+        open<ddz::formation_card>(scene, cards_named(given[1].text),
+                                  ddz::formation_card::requests{[](const card_bytes&) {}, [] {}});
     else
         throw step_failed("no such screen: " + given[0].text);
 }
@@ -33,8 +38,9 @@ void finger(visitor& who, words given) {
 const std::vector<visit_step>& dormant_steps() {
     static const std::vector<visit_step> all = {
         {"unreached",
-         "CLASS WHAT          opens a RubCardLayer for a card, or an update_download_view with a text", 2,
-         open_unreached},
+         "CLASS WHAT          opens a RubCardLayer for a card, a formation_card for nine, or an "
+         "update_download_view with a text",
+         2, open_unreached},
         {"finger", "down|to|up X Y      one part of a drag, counted from the middle of the screen", 3,
          finger},
     };

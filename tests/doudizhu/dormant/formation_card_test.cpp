@@ -42,6 +42,8 @@ TEST(nine_cards, a_doubled_head_row_changes_what_is_recommended) {
 }
 
 struct arrangement_screen : testing::Test, scripted_client {
+    explicit arrangement_screen(extent window = {1280, 720}) : scripted_client({.window = window}) {}
+
     std::vector<std::string> sent;
 
     void deal(const std::string& hand, const std::string& rules = "") {
@@ -127,12 +129,25 @@ TEST_F(arrangement_screen, cards_that_are_dropped_elsewhere_go_back_to_the_hand)
     run("holds layer_card 9\ngone bt_qipai");
 }
 
+struct arrangement_screen_of_size : arrangement_screen, testing::WithParamInterface<int> {
+    arrangement_screen_of_size() : arrangement_screen({float(GetParam()), 1080}) {}
+};
+
+TEST_P(arrangement_screen_of_size, has_its_outer_cards_frames_and_buttons_in_reach) {
+    deal("KK 9 A 2c 3h 4 6c Js");
+    hold_and_drag(in_hand("A"), frame(11));
+    tap("2c 3h");
+    who.press(frame(13));
+    EXPECT_EQ(row(1), "3h 2c Ad");
+    run("press bt_cancle1 bt_cardType1 bt_auto_peipai bt_outCard bt_qipai");
+    EXPECT_EQ(sent.size(), 2);
+}
+INSTANTIATE_TEST_SUITE_P(phone_and_tablet, arrangement_screen_of_size, testing::Values(2340, 1440));
+
 TEST_F(arrangement_screen, a_recommendation_flies_in_row_by_row_and_again_after_a_change) {
     deal("234 5 6h 7 9 10h J");
-    run("dealer push SEND_REMAIN_TIME '{\"type\": 2, \"time\": 9}'\nexpect naozhong_time \"9\"\nsave "
-        "nine_cards\n"
-        "press bt_auto_peipai\nsee auto_touched im_special_1 im_special_3\ngone auto_touched\nsave "
-        "nine_cards_laid\n"
+    run("dealer push SEND_REMAIN_TIME '{\"type\": 2, \"time\": 9}'\nexpect naozhong_time \"9\"\n"
+        "press bt_auto_peipai\nsee auto_touched im_special_1 im_special_3\ngone auto_touched\n"
         "press bt_cancle2\nholds layer_card 3\npress bt_auto_peipai\nholds layer_card 9\n"
         "press bt_outCard bt_qipai bt_cancelOutCard\nholds layer_card 9");
     EXPECT_THAT(sent, testing::ElementsAre("7d 6h 5d Jd 10h 9d 4d 3d 2d", "given up"));
