@@ -120,6 +120,7 @@ void hold_final_result(std::any result, int agId, int ruleId) {
     g_client.g_game_over = true;
     g_client.last_agId = agId;
     g_client.last_ruleId = ruleId;
+    events().raise(frame_notify_close_dissolution);
     if (!round_result_pending()) events().raise(ui_notify_game_round_over);
 }
 

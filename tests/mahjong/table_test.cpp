@@ -98,6 +98,17 @@ TEST_F(mahjong_table_test, the_phone_shakes_at_three_seconds_of_the_own_count) {
     run("expect label_timer \"09\"");
 }
 
+TEST_F(mahjong_table_test, no_vote_stands_before_the_final_result) {
+    deal();
+    const json vote = {{"applicant", me()}, {"applyTime", 60}};
+    push("SEND_APPLY_DISMISS", vote);
+    run("see zp_dissolution");
+    push("SEND_GAME_OVER", {{"users", {{{"userId", me()}}}}});
+    EXPECT_FALSE(who.find("zp_dissolution"));
+    push("SEND_APPLY_DISMISS", vote);
+    run("press game_allend/bt_return\nsee hall_view");
+}
+
 TEST_F(mahjong_table_test, an_action_lock_outlasts_a_seat_refresh_but_not_its_round) {
     deal();
     const json offer = json::array({{{"3", {{{"card", 1}}}}, {"1", json::array()}}});

@@ -44,7 +44,9 @@ void table_vote::show_dissmiss_dialog() {
 void table_vote::open_panel() {
     events().raise(frame_notify_close_setting);
     events().raise(frame_notify_close_dissolution);
-    if (g_table.game.vote.has_panel) open<zp_dissolution>(table.root_node());
+    // Nothing would end a vote on a room that is over, and its panel has no way out.
+    if (g_table.game.vote.has_panel && !g_table.game_game_round_over_info.has_value())
+        open<zp_dissolution>(table.root_node());
 }
 
 void table_vote::user_vote_dissolution(const dismiss_answer& push) {
