@@ -18,6 +18,9 @@ namespace {
 
 constexpr const char* game_res_id = "game_old";
 
+// Only in a panel that is too flat for what is said there, which then shows above its name and score.
+constexpr const char* face_place = "face_place";
+
 const chat_style& style() { return g_table.game.chat; }
 
 // The record's number, if it is a whole one from `first` on and there are so many.
@@ -55,6 +58,7 @@ void show_bubble(node& seat, const std::string& phrase) {
     bubble->set_size(size);
     words.set_position({size.width / 2, size.height / 2});
     place_bubble(*bubble, *head);
+    if (seat.child(face_place)) bubble->set_y(seat.size().height + size.height / 2);
 
     bubble->set_global_order(1);
     words.set_global_order(2);
@@ -103,7 +107,7 @@ void chat_display::user_expression_chatting(const table_chat& chat, node& seat) 
     if (!index) return;
     play_anim_voice(std::string("game_res/") + game_res_id + "/superAni/effect/face_0_0" +
                     std::to_string(*index) + ".mp3");
-    const node* own_place = seat.child("face_place");  // of a panel that is too flat for a face
+    const node* own_place = seat.child(face_place);
     const vec2 at =
         own_place ? own_place->position() : vec2{seat.size().width / 2, seat.size().height * 0.6f};
     g_script_helper->setUsertslkImage(*index, at, game_res_id, seat);
