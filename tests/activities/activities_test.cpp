@@ -2,9 +2,11 @@
 #include "activities/packets/red_packet_dialog.h"
 #include "activities/rewards/tasks.h"
 #include "core/app/build_settings.h"
+#include "core/app/client.h"
 #include "core/app/profile.h"
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
+#include "engine/system/files.h"
 #include "stand_in/scripted_phone.h"
 #include "visit/in_the_lobby.h"
 #include "widgets/paged_list.h"
@@ -39,6 +41,12 @@ TEST_F(activities, each_red_packet_takes_its_own_answer) {
     run("press RedpacketAwardDlg/btn_get\nsee '188红包券'\ngone RedpacketAwardDlg\nsee InviteRedpacketDlg");
     EXPECT_EQ(who.shown("reward_view").size(), 1u);
     EXPECT_TRUE(has(get_my_newRedPacket().value(), "redPacketId"));
+}
+
+TEST_F(activities, the_teaser_waits_behind_what_the_new_players_packet_held) {
+    offer_new_user_packet(hall(), hall().players.at(1002));
+    run("login\npress InviteRedpacketDlg/btn_get\nsee ActivityRedpacket\npress reward_view/bt_reward");
+    run("books 12 20000 1700\npress ActivityRedpacket/bt_close\nsee ActivityDlg");
 }
 
 TEST_F(activities, rounds_advance_the_tasks_and_bring_the_next_packet) {
@@ -81,6 +89,31 @@ TEST_F(activities, the_agreement_lies_over_its_tab_alone) {
     EXPECT_EQ(phone.page.url, "");
     run("press tab_6 AlianceMain/bt_close");
     EXPECT_EQ(phone.page.url, "");
+}
+
+TEST_F(activities, pages_that_the_entry_does_not_name_are_those_of_the_build) {
+    run("browser\nlobby");
+    g_client.PromotionUrl = g_client.ReportUrl = "";
+    the_build().default_promotion_url = "https://lumora.example/terms";
+    the_build().default_report_url = "https://lumora.example/complaints";
+    run("press bt_ggame bt_report\nshows /complaints\npress ReportDlg/btn_close");
+    run("dialog AlianceMain\npress tab_6\nshows /terms");
+}
+
+TEST_F(activities, a_name_card_that_cannot_be_photographed_says_so_and_goes) {
+    on_android();
+    run("lobby\ndialog AlianceMain");
+    std::filesystem::create_directories(files().writable() / "contact_share_1001_1.png" / "in_the_way");
+    run("press tab_5 bt_img_share\nsee '截屏失败'\ngone AlianceShare loading");
+}
+
+TEST_F(activities, the_hidden_button_of_the_lobby_leads_into_the_union) {
+    run("lobby\ngone bt_invite bt_spread");
+    node& hidden = *lobby().find("bt_invite");
+    hidden.set_position(the("bt_f_invite").position() + vec2{0, 90});
+    hidden.set_visible(true);
+    run("press bt_invite\ntype bg_edit_verify_phone '1002'\npress AlianceBind/bt_ok bt_kown");
+    run("gone bt_invite\nsee bt_spread");
 }
 
 TEST_F(activities, the_invitation_links_to_the_players_own_page) {

@@ -36,6 +36,7 @@ constexpr place places[] = {
     {"game_info_dlg_view", dialog_level},  // though it lets touches pass
 
     {"stencil_view", 900, 900},
+    {"reward_view", 997},  // the packet that opens it is followed by other dialogs
     {"reward_ani", 998},
 
     // The box lies over the lock, under which it could not be pressed. Tag 1101 is its second slot.
