@@ -19,12 +19,6 @@ def pictures():
     yield from sign_in()
 
 
-def stamp(width, height, words, colour, size, turn=-8):
-    """Pressed onto paper, a little askew."""
-    body = (frame(-width / 2, -height / 2, width, height, 12, colour, 3.5) + text(0, -0.5, words, size, colour, 900))
-    return group(body, turn=turn)
-
-
 def round_stamp(words, colour):
     rings = ring(0, 0, 32, colour, 4) + ring(0, 0, 26, colour, 1.6)
     return group(rings + text(0, -0.5, words, 36, colour, 900), 40, 40, turn=-10)
@@ -128,8 +122,8 @@ def sign_in():
     yield picture("sign_nor.png", 140, 230, day_card(NEAR_SEA, "#FFF", NEAR_SEA))
     yield picture("sign_sel.png", 140, 230, day_card(GOLD, "#FFF0C4", GOLD_EDGE))
     yield picture("sign_got.png", 140, 230, rect(0, 0, 140, 230, 17, CREAM_SIDE, fill_opacity=0.74) +
-                  circle(70, 118, 32, JADE) +
-                  line("M54 119L66 131L87 107", CREAM, 8))
+                  circle(70, 90, 32, JADE) +
+                  line("M54 91L66 103L87 79", CREAM, 8))
     yield picture("sign_total_nor.png", 250, 150, rect(0, 6, 250, 144, 24, "#0E3742") +
                   rect(0, 0, 250, 144, 24, NEAR_SEA))
     yield picture("sign_total_sel.png", 250, 150, rect(0, 6, 250, 144, 24, GOLD_EDGE) +
@@ -140,7 +134,7 @@ def sign_in():
                   glow("shine", "#FFFFFFE0", "#FFF3C900"))
     yield picture("sign_plus_w.png", 24, 24, line("M5 12H19M12 5V19", "#FFF", 4.4))
     yield picture("sign_plus_k.png", 24, 24, line("M5 12H19M12 5V19", RED_EDGE, 4.4))
-    yield picture("sign_total_get.png", 110, 60, group(stamp(92, 38, "已领取", RED, 24), 55, 30))
+    yield picture("sign_total_get.png", 40, 40, circle(20, 20, 18, CREAM) + line("M11 21L18 27L29 14", JADE, 5))
     yield picture("task_im_coin.png", 44, 44, coin(22, 21, 18.5))
     yield picture("task_im_ticket.png", 44, 44, ticket(22, 21, 42))
     yield picture("cheat_img_icon.png", 160, 160, radar())
