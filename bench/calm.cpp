@@ -2,7 +2,7 @@
 #include "engine/scene/clip.h"
 #include "engine/scene/text.h"
 #include "engine/system/clock.h"
-#include "measuring.h"
+#include "with_hall.h"
 
 namespace lumora {
 namespace {
@@ -14,27 +14,13 @@ void show_harbour(node& scene) {
         scene.add<label>("牌桌 " + std::to_string(i), 24).set_position({100, 30.f * float(i)});
 }
 
-// The share of one core that the frame loop takes, drawing included: without a graphics card that is the
-// processor.
-void watch(benchmark::State& state, bench_scene& stage, double seconds, const char* at_most) {
-    for (auto _ : state) {
-        stage.run(1);  // everything is drawn and at rest
-        const auto before = the_screen().drawn().frames_drawn;
-        const double used = processor_seconds(CLOCK_PROCESS_CPUTIME_ID);
-        stage.run(seconds);
-        const double share = (processor_seconds(CLOCK_PROCESS_CPUTIME_ID) - used) / seconds;
-        state.SetIterationTime(share);
-        const auto frames = double(the_screen().drawn().frames_drawn - before);
-        tell(state, share * 100, " % of a core, ", frames / seconds, " pictures a second", at_most);
-    }
-}
-
 void show_an_unchanged_screen(benchmark::State& state) {
     bench_scene stage;
     show_harbour(stage.scene());
-    watch(state, stage, 10, " (at most 0.2 %)");
+    const left_alone screen(state, 10);
+    tell(state, screen.load(0.2), ", ", screen.pace(0));
 }
-BENCHMARK(show_an_unchanged_screen)->UseManualTime()->Iterations(1);
+MEASURED(show_an_unchanged_screen, 1);
 
 void show_clips_and_a_notice(benchmark::State& state) {
     bench_scene stage;
@@ -48,9 +34,17 @@ void show_clips_and_a_notice(benchmark::State& state) {
         const decoration quietly;
         notice.set_x(notice.position().x > 1300 ? 0 : notice.position().x + float(passed) * 60);
     });
-    watch(state, stage, 5, "");
+    const left_alone screen(state, 5);
+    tell(state, screen.load(25), ", ", screen.pace(30));
 }
-BENCHMARK(show_clips_and_a_notice)->UseManualTime()->Iterations(1);
+MEASURED(show_clips_and_a_notice, 1);
+
+void show_the_login(benchmark::State& state) {
+    measured_client client("hall\nsee btn_guest");
+    const left_alone screen(state, 10);
+    tell(state, screen.load(25), ", ", screen.pace(30));
+}
+MEASURED(show_the_login, 1);
 
 }  // namespace
 }  // namespace lumora

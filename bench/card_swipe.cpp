@@ -20,7 +20,7 @@ void swipe_over_twenty_cards(benchmark::State& state) {
     }
     const auto kept =
         std::ranges::count_if(before, [&](const auto& card) { return card && card->parent() == &box; });
-    tell(state, std::ssize(box.children()) - kept, " nodes made in 110 moves (none)");
+    tell(state, at_most(double(std::ssize(box.children()) - kept), 0, "nodes made in 110 moves"));
 }
 BENCHMARK(swipe_over_twenty_cards)->Unit(benchmark::kMicrosecond);
 

@@ -71,7 +71,7 @@ struct figures {
     double start = 0, memory = 0;
 };
 
-figures measure(const std::vector<std::string>& words) {
+figures started(const std::vector<std::string>& words) {
     shown_program one(words);
     figures made;
     made.start = one.until_first_picture();
@@ -87,13 +87,13 @@ void start_beside_a_bare_window(benchmark::State& state) {
         if (now.start < least.start) least = now;
     };
     for (auto _ : state) {
-        keep(bare, measure({LUMORA_BARE_WINDOW}));
-        keep(ours, measure({LUMORA_CLIENT, "--offscreen", "--muted", "--store", store}));
+        keep(bare, started({LUMORA_BARE_WINDOW}));
+        keep(ours, started({LUMORA_CLIENT, "--offscreen", "--muted", "--store", store}));
         state.SetIterationTime(ours.start);
     }
-    tell(state, ours.start - bare.start, " s and ", std::lround(ours.memory - bare.memory),
-         " MiB more than the ", bare.start, " s and ", std::lround(bare.memory),
-         " MiB of a bare window (at most 0.15 s and 60 MiB)");
+    tell(state, at_most(ours.start - bare.start, 0.15, "s"), " and ",
+         at_most(ours.memory - bare.memory, 60, "MiB"), " more than the ", bare.start, " s and ",
+         std::lround(bare.memory), " MiB of a bare window");
     std::filesystem::remove_all(store);
 }
 BENCHMARK(start_beside_a_bare_window)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -1,11 +1,10 @@
 // How long a player's hints take when his turn comes: under a millisecond for the slowest hand, so that no
 // frame waits for them.
-#include <benchmark/benchmark.h>
-
 #include <random>
 
 #include "doudizhu/rules/hand.h"
 #include "doudizhu/rules/turn.h"
+#include "measuring.h"
 
 namespace lumora {
 namespace {
@@ -61,7 +60,7 @@ void hints_for_twenty_cards(benchmark::State& state) {
         for (const card_bytes& play : plays())
             slowest = std::max(slowest, std::min({milliseconds(each, play), milliseconds(each, play),
                                                   milliseconds(each, play)}));
-    state.counters["slowest_ms"] = slowest;
+    tell(state, at_most(slowest, 1, "ms for the slowest"));
 }
 BENCHMARK(hints_for_twenty_cards)->ArgName("wild")->DenseRange(0, 4);
 

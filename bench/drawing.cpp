@@ -9,9 +9,9 @@ namespace {
 
 template <class Work>
 double time_of(Work&& work) {
-    const double start = processor_seconds(CLOCK_THREAD_CPUTIME_ID);
+    const double start = processor_seconds();
     work();
-    return processor_seconds(CLOCK_THREAD_CPUTIME_ID) - start;
+    return processor_seconds() - start;
 }
 
 constexpr std::size_t pictures_moved = 10'000;
@@ -72,8 +72,8 @@ void move_ten_thousand_pictures(benchmark::State& state) {
             });
         }
     });
-    tell(state, ours / bare, " times the ", bare / double(state.iterations()) * 1e6,
-         " us of a bare loop (at most 3)");
+    tell(state, at_most(ours / bare, 3, "times"), " the ", bare / double(state.iterations()) * 1e6,
+         " us of a bare loop");
 }
 BENCHMARK(move_ten_thousand_pictures)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
@@ -114,9 +114,13 @@ void draw_a_table(benchmark::State& state) {
     write(scene, 20);
     put(scene, sheets[3], 8);
 
-    for (auto _ : state) drawn.paint({1280, 720}, [&](canvas& on) { tree::draw_scene(scene, on); });
-    tell(state, drawn.draw_calls(), " draw calls for ", placed, " pictures and ", written,
-         " texts (at most 15)");
+    for (auto _ : state) {
+        scene.set_x(1 - scene.position().x);  // or nothing would have to be painted
+        drawn.paint({1280, 720}, [&](canvas& on) { tree::draw_scene(scene, on); });
+        drawn.show();
+    }
+    tell(state, at_most(double(drawn.draw_calls()), 15, "draw calls"), " for ", placed, " pictures and ",
+         written, " texts");
 }
 BENCHMARK(draw_a_table)->Unit(benchmark::kMicrosecond);
 

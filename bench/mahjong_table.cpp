@@ -1,11 +1,9 @@
 // The mahjong table with four seats and 21 discards each. The stand-in hall lets the player in; the pushes
 // that are measured are made here, and come as bytes.
-#include "core/events.h"
 #include "core/games/catalogue.h"
-#include "measuring.h"
 #include "proto/mahjong.pb.h"
 #include "session/messages/game_messages.h"
-#include "visit/scripted_client.h"
+#include "with_hall.h"
 
 namespace lumora {
 namespace {
@@ -17,8 +15,6 @@ constexpr int seats = 4, discards_each = 21;
 constexpr const char* one_pung = R"([{"3":{"card":49,"userId":1001}}])";
 const std::vector<int> own_hand{1, 2, 3, 4, 5, 0x17, 0x18, 0x19, 0x35, 0x35};
 
-double used() { return processor_seconds(CLOCK_THREAD_CPUTIME_ID); }
-
 template <class List>
 void fill_hand(List& hand, int seat) {
     for (const int code : own_hand) hand.Add(seat == 0 ? code : 0);
@@ -29,17 +25,17 @@ void fill_discards(List& discards, int count) {
     for (int i = 0; i < count; ++i) discards.Add(i % 3 * 16 + i % 9 + 1);
 }
 
-// Returns the processor's seconds from the bytes to the nodes.
-double deliver(const Response& said) {
+// From the bytes to the nodes.
+cost deliver(const Response& said) {
     const std::string bytes = said.SerializeAsString();
-    const double start = used();
-    const auto message = read_game_message(bytes);
-    events().raise(core_notify_ws_response_pb, {bytes, &message.value()});
-    return used() - start;
+    return cost_of([&] {
+        const auto message = read_game_message(bytes);
+        events().raise(core_notify_ws_response_pb, {bytes, &message.value()});
+    });
 }
 
-struct late_round : scripted_client {
-    late_round() : scripted_client({.package = LUMORA_PACKAGE}) {
+struct late_round : measured_client {
+    late_round() : measured_client("hall") {
         run("table HZGMJ\nbot all ready\nbot all wait\npress auto_bt_ready\nwait 2");
         deliver(snapshot());
         run("see auto_outcard_4/out_21\nwait 3");
@@ -95,65 +91,45 @@ struct late_round : scripted_client {
 };
 
 // Once round the table, from the same 21 discards each time.
-void mahjong_push(benchmark::State& state, Response (late_round::*move)(int)) {
+void measure_pushes(benchmark::State& state, Response (late_round::*move)(int)) {
     late_round client;
-    for (auto _ : state) {
-        deliver(client.snapshot());
-        double took = 0;
-        for (int seat = 0; seat < seats; ++seat) took += deliver((client.*move)(seat));
-        state.SetIterationTime(took / seats);
+    measure(state, "from bytes to nodes", 1, [&] {
         client.who.pass(0.05);
-    }
-    tell(state, "from bytes to nodes (at most 1 ms)");
+        deliver(client.snapshot());
+        cost took;
+        for (int seat = 0; seat < seats; ++seat) took = took + deliver((client.*move)(seat));
+        return took / seats;
+    });
 }
-BENCHMARK_CAPTURE(mahjong_push, draw, &late_round::draw)
-    ->UseManualTime()
-    ->Iterations(50)
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(mahjong_push, discard, &late_round::discard)
-    ->UseManualTime()
-    ->Iterations(50)
-    ->Unit(benchmark::kMillisecond);
+
+void mahjong_draw_push(benchmark::State& state) { measure_pushes(state, &late_round::draw); }
+MEASURED(mahjong_draw_push, 50);
+
+void mahjong_discard_push(benchmark::State& state) { measure_pushes(state, &late_round::discard); }
+MEASURED(mahjong_discard_push, 50);
 
 void mahjong_rebuild(benchmark::State& state) {
     late_round client;
-    for (auto _ : state) {
-        state.SetIterationTime(deliver(client.snapshot()));
+    measure(state, "from bytes to nodes", 30, [&] {
         client.who.pass(0.05);
-    }
-    tell(state, "from bytes to nodes (at most 30 ms)");
+        return deliver(client.snapshot());
+    });
 }
-BENCHMARK(mahjong_rebuild)->UseManualTime()->Iterations(50)->Unit(benchmark::kMillisecond);
+MEASURED(mahjong_rebuild, 50);
 
-// A watcher comes to a round that runs, with no picture of the table loaded yet.
+// A watcher comes to a round that runs.
 void mahjong_first_frame(benchmark::State& state) {
-    for (auto _ : state) {
-        scripted_client client({.package = LUMORA_PACKAGE});
-        client.run("hall\nwait 1");
-        double answered = 0;
-        const auto heard =
-            events().listen(core_notify_ws_response_pb, [&] { answered = answered ? answered : used(); });
-        client.run("table HZGMJ watching\nsee auto_handcard_1/hand_1");
-        run_live(0);
-        state.SetIterationTime(used() - answered);
-    }
-    tell(state, "from the server's answer to the drawn tiles (at most 300 ms)");
+    measure_first_frame(state, "table HZGMJ watching\nsee auto_handcard_1/hand_1", 300);
 }
-BENCHMARK(mahjong_first_frame)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+MEASURED(mahjong_first_frame, 3);
 
 // The wind blinks, the pointer bobs, two ghosts glow and the clock counts.
 void mahjong_while_the_player_thinks(benchmark::State& state) {
-    constexpr int seconds = 5;
     late_round client;
-    for (auto _ : state) {
-        run_live(0.1);
-        const auto before = the_screen().drawn().frames_drawn;
-        run_live(seconds);
-        tell(state, the_screen().drawn().draw_calls, " draw calls (at most 15), ",
-             double(the_screen().drawn().frames_drawn - before) / seconds, " pictures a second (at most 30)");
-    }
+    const left_alone table(state, 5);
+    tell(state, draw_calls(), ", ", table.pace(30), ", ", table.load(25));
 }
-BENCHMARK(mahjong_while_the_player_thinks)->Iterations(1)->Unit(benchmark::kMillisecond);
+MEASURED(mahjong_while_the_player_thinks, 1);
 
 }  // namespace
 }  // namespace lumora

@@ -1,39 +1,32 @@
 // The shop, the mailbox and the anti-cheat panel over the lobby, before the stand-in hall.
 #include "activities/notices/cheat_dlg.h"
-#include "core/events.h"
-#include "engine/system/screen.h"
-#include "measuring.h"
 #include "stand_in/answers.h"
-#include "visit/scripted_client.h"
-#include "visit/steps.h"
-#include "widgets/paged_list.h"
+#include "with_hall.h"
 
 namespace lumora {
 namespace {
 
 using nlohmann::json;
 
-struct lobby : scripted_client {
-    lobby() : scripted_client({.package = LUMORA_PACKAGE}) { run("lobby\nwait 2"); }
-    stand_in_hall& hall() { return open_hall(who); }
+struct lobby : measured_client {
+    lobby() : measured_client("lobby\nwait 2") {}
 
     // From just before the late answer to a path is sent until a frame with that node is drawn.
-    double from_answer_to_frame(const std::string& path, const std::string& button,
-                                const std::string& shown) {
+    cost from_answer_to_frame(const std::string& path, const std::string& button, const std::string& shown) {
         run("spoil " + path + " late 1\npress " + button + "\nwait 0.5");
         run_live(0);
-        const double start = processor_seconds(CLOCK_THREAD_CPUTIME_ID);
-        running.step(1);
-        who.pass(0.05);  // cached pictures come a frame later
-        run_live(0);
-        const double used = processor_seconds(CLOCK_THREAD_CPUTIME_ID) - start;
+        const cost used = cost_of([this] {
+            running.step(1);
+            who.pass(0.05);  // cached pictures come a frame later
+            run_live(0);
+        });
         run("patience 0\nsee " + shown + "\npatience 10");
         return used;
     }
 };
 
 void shop_of_forty_goods(benchmark::State& state) {
-    for (auto _ : state) {
+    measure(state, "from the answer to the drawn cards with their cached pictures", 100, [] {
         lobby client;
         json goods;
         for (int id = 1; id <= 40; ++id)
@@ -45,12 +38,10 @@ void shop_of_forty_goods(benchmark::State& state) {
         client.hall().web.answer("/api/getMallList", agreed({{"result", {{"room", goods}}}}));
         // The pictures are in their files, and neither they nor the list in memory.
         client.run("press bt_shangcheng\nsee goods_40/icon_img\nwait 1\nrestart\nlobby\nwait 2");
-        state.SetIterationTime(
-            client.from_answer_to_frame("api/getMallList", "bt_shangcheng", "goods_40/icon_img"));
-    }
-    tell(state, "from the answer to the drawn cards with their cached pictures (at most 100 ms)");
+        return client.from_answer_to_frame("api/getMallList", "bt_shangcheng", "goods_40/icon_img");
+    });
 }
-BENCHMARK(shop_of_forty_goods)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+MEASURED(shop_of_forty_goods, 3);
 
 void mailbox_of_two_hundred(benchmark::State& state) {
     json mails;
@@ -61,30 +52,23 @@ void mailbox_of_two_hundred(benchmark::State& state) {
                          {"createTime", 1790000000000 - id * 3600000LL},
                          {"state", (id - 1) % 3},
                          {"rewards", "0,2#1,500"}});
-    for (auto _ : state) {
+    measure(state, "from the answer to the drawn list", 100, [&] {
         lobby client;
         client.hall().web.answer("/api/mail/list", agreed(mails));
-        state.SetIterationTime(client.from_answer_to_frame("api/mail/list", "bt_mail", "mail_1"));
-    }
-    tell(state, "from the answer to the drawn list (at most 100 ms)");
+        return client.from_answer_to_frame("api/mail/list", "bt_mail", "mail_1");
+    });
 }
-BENCHMARK(mailbox_of_two_hundred)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+MEASURED(mailbox_of_two_hundred, 3);
 
 void scroll_a_history_of_five_thousand(benchmark::State& state) {
     lobby client;
     const json record = {{"createTime", "2026-09-21 20:00"}, {"goodName", "5000金币"}, {"orderState", 2}};
     client.hall().web.answer("/api/ticket/queryExchangeList", agreed({{"list", json(5000, record)}}));
     client.run("press bt_liquan label_tips_record\nsee '兑换完成'");
-    auto& list = *dynamic_cast<paged_list*>(
-        client.who.wait_for("exchange_record_view/auto_bg").children().back().get());
-    list.set_offset({0, 100});  // a row more, half in sight
-    const std::size_t rows = list.rows_made();
-    for (auto _ : state)
-        for (float way = 0; way < list.greatest_offset().y; way += 100) list.set_offset({0, way});
-    if (list.rows_made() != rows) state.SkipWithError("scrolling has made new rows");
-    tell(state, "from end to end, on the same ", list.rows_made(), " rows");
+    scroll_through(state, *client.who.wait_for("exchange_record_view/auto_bg").children().back(),
+                   "5,000 exchanges");
 }
-BENCHMARK(scroll_a_history_of_five_thousand)->Iterations(1)->Unit(benchmark::kMillisecond);
+MEASURED(scroll_a_history_of_five_thousand, 1);
 
 // The lobby has movements of its own, so the panel gets a scene to itself.
 void hidden_cheat_panel(benchmark::State& state) {
@@ -102,8 +86,7 @@ void hidden_cheat_panel(benchmark::State& state) {
         const auto shown = frames_in_two_seconds();
         kept.setViewVisible(false);
         const auto hidden = frames_in_two_seconds();
-        if (hidden > 0) state.SkipWithError("it asks for frames");
-        tell(state, "frames in 2 s: ", shown, " while shown, ", hidden, " while hidden (must be 0)");
+        tell(state, "in 2 s: ", shown, " frames while shown, ", at_most(double(hidden), 0, "while hidden"));
     }
 }
 BENCHMARK(hidden_cheat_panel)->Iterations(1)->Unit(benchmark::kSecond);

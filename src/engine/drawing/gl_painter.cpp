@@ -4,6 +4,8 @@
 
 #include <bit>
 
+#include "engine/drawing/driver_time.h"
+
 namespace lumora {
 
 namespace {
@@ -123,6 +125,7 @@ void gl_painter::gather(const batch& in, const quad& shape) {
 
 void gl_painter::hand_over(const batch& in) {
     if (quads.empty()) return;
+    const in_the_driver meanwhile;
     const unsigned program = program_for(in);
     glUseProgram(program);
     glUniform4fv(glGetUniformLocation(program, "projection"), 1, projection.data());

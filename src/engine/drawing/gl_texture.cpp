@@ -2,6 +2,8 @@
 
 #include <GLES2/gl2.h>
 
+#include "engine/drawing/driver_time.h"
+
 namespace lumora {
 
 namespace {
@@ -41,13 +43,19 @@ void gl_texture::bind() {
     upload();
 }
 
-void picture_texture::upload() {
+bitmap picture_texture::prepare() {
+    const our_own_work meanwhile;
     bitmap picture = decode();
     if (!picture) picture = {1, 1, {color{0, 0, 0, 0}}};
     while (picture.width > widest_texture || picture.height > widest_texture) picture = half(picture);
+    note_opaque_blocks(picture);
+    return picture;
+}
+
+void picture_texture::upload() {
+    const bitmap picture = prepare();
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, picture.width, picture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  picture.pixels.data());
-    note_opaque_blocks(picture);
 }
 
 void picture_texture::note_opaque_blocks(const bitmap& picture) {

@@ -69,6 +69,7 @@ public:
 
 private:
     void upload() override;
+    bitmap prepare();
     void note_opaque_blocks(const bitmap& picture);
 
     decoder decode;

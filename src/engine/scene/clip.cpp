@@ -37,6 +37,18 @@ struct clip::part {
     std::vector<node_track> tracks;
     std::vector<std::string> flips;
     double each = 0.1;
+    std::array<vec2, 2> corners_were{};
+    int opacity_was = 0;
+
+    // Since it was last asked: in units, with four shades of opacity for one.
+    float change() {
+        if (!shown) return 0;
+        const std::array corners{shown->to_window({}),
+                                 shown->to_window({shown->size().width, shown->size().height})};
+        const auto before = std::exchange(corners_were, corners);
+        const int faded = std::abs(shown->opacity() - std::exchange(opacity_was, shown->opacity()));
+        return std::max({distance(corners[0], before[0]), distance(corners[1], before[1]), float(faded) / 4});
+    }
 
     void show_at(double time) {
         if (!shown) return;
@@ -131,7 +143,7 @@ void clip::resume() {
     struct passing final : action::running {
         explicit passing(clip& what) : what(what) {}
         void at(node&, double seconds) override { what.advance(seconds - std::exchange(before, seconds)); }
-        double idle(double) const override { return what.loops ? decoration::rest : 0; }
+        double idle(double) const override { return what.loops ? what.rest : 0; }
         clip& what;  // the parent of whom this runs on
         double before = 0;
     };
@@ -151,6 +163,7 @@ void clip::advance(double seconds) {
         if (loops) calm.emplace();
         show_moment();
     }
+    if (loops) find_rest(seconds);
     if (!cycle_ends) return;
     if (!loops) hold();
 
@@ -158,6 +171,17 @@ void clip::advance(double seconds) {
     if (const auto call = finished) call();
     const bool goes_on = loops || stays || ticking;  // it may have been started anew
     if (self && played && played->running() && !goes_on) remove();
+}
+
+// What creeps needs no new picture until it has come a unit further.
+void clip::find_rest(double passed) {
+    constexpr double longest = 0.1;
+    rest = std::min(longest, (length - time) / speed);
+    for (auto& one : parts) {
+        if (const float change = one->change(); change > 0) rest = std::min(rest, passed / change);
+        if (!one->flips.empty()) rest = std::min(rest, (one->each - std::fmod(time, one->each)) / speed);
+    }
+    rest = std::max(rest, decoration::rest);
 }
 
 void clip::on_cycle(std::function<void()> call) { finished = std::move(call); }

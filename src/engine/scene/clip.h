@@ -50,6 +50,7 @@ private:
     void add_parts(const json& list, node& to);
     void advance(double seconds);
     void show_moment();
+    void find_rest(double passed);
 
     std::shared_ptr<const json> file;
     std::vector<std::shared_ptr<part>> parts;
@@ -58,6 +59,7 @@ private:
     double time = 0;
     double length = 0;
     double speed = 1;
+    double rest = 0;  // of one that loops, until it is next moved
     bool loops = false;
     bool stays = false;
     std::function<void()> finished;

@@ -41,7 +41,7 @@ struct screen::state {
     std::vector<wanted_picture> wanted;
     std::unique_ptr<window> drawn_in;
     bool cannot_draw = false;
-    double last_drawn = -1;
+    double decoration_due = 0;
     counts drawn;
 
     // Null, and logged once, where nothing can be drawn.
@@ -64,7 +64,10 @@ struct screen::state {
         });
         if (drawn.frames_drawn++ == 0) log_info("first picture");  // benchmarks wait for it
         drawn.draw_calls = in->draw_calls();
-        last_drawn = the_clock().now();
+        // One may come a hair early, to meet the display's beat, but never more than 30 come in a second.
+        constexpr double beat = 1. / 30;
+        const double now = the_clock().now();
+        decoration_due = std::clamp(decoration_due + beat, now + decoration::rest, now + 2 * beat);
         return true;
     }
 
@@ -148,7 +151,7 @@ double screen::until_drawing() const {
         case tree::changes::all: return 0;
         case tree::changes::decoration: break;
     }
-    return std::max(0., self->last_drawn + decoration::rest - the_clock().now());
+    return std::max(0., self->decoration_due - the_clock().now());
 }
 
 void screen::capture(const std::filesystem::path& into, std::function<void(bool)> done) {

@@ -4,6 +4,7 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
+#include "engine/drawing/driver_time.h"
 #include "engine/drawing/fonts.h"
 #include "engine/drawing/gl_canvas.h"
 #include "engine/drawing/gl_painter.h"
@@ -84,6 +85,7 @@ bool has_display() {
 
 window::window(const std::string& title, extent pixels, bool offscreen)
     : in_memory(offscreen || !has_display()) {
+    const in_the_driver meanwhile;
     if (!start_video(in_memory)) fail("no video");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -155,6 +157,7 @@ bitmap window::read() const { return read_pixels(pixels()); }
 
 void window::show() {
     if (!std::exchange(has_news, false)) return;
+    const in_the_driver meanwhile;
     SDL_GL_SwapWindow(shown);
     if (in_memory) glFinish();  // there a swap paints nothing, and every measure would flatter
 }
