@@ -75,7 +75,7 @@ void move_ten_thousand_pictures(benchmark::State& state) {
     tell(state, at_most(ours / bare, 3, "times"), " the ", bare / double(state.iterations()) * 1e6,
          " us of a bare loop");
 }
-BENCHMARK(move_ten_thousand_pictures)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(move_ten_thousand_pictures)->UseManualTime()->Iterations(10000)->Unit(benchmark::kMicrosecond);
 
 // What lies on a mahjong table: 300 pictures out of 11 strips of tiles and four sheets, and 80 texts, in the
 // order in which a table puts them there.
