@@ -1,4 +1,4 @@
-// Players' pictures: where they are, and a plain one for each.
+// Players' pictures: where they are, and a face for each.
 #include "core/views/texts.h"
 #include "stand_in/hall.h"
 #include "stand_in/sketch.h"
@@ -9,11 +9,25 @@ using nlohmann::json;
 
 namespace {
 
-// Head and shoulders before a ground of his own.
-web_reply somebody(color ground) {
-    sketch drawn(128, 128, ground);
-    drawn.disc({64, 128}, 45, {18, 63, 73});
-    drawn.disc({64, 50}, 24, {255, 248, 234});
+// Head and shoulders; the number chooses ground, shirt and hair.
+web_reply somebody(std::size_t who) {
+    constexpr color grounds[] = {
+        {247, 221, 180}, {191, 224, 208}, {191, 214, 222}, {240, 205, 194}, {216, 220, 192}};
+    constexpr color shirts[] = {{201, 99, 74}, {43, 140, 116}, {45, 83, 115}, {217, 144, 47}};
+    constexpr color hairs[] = {{58, 42, 36}, {36, 40, 46}, {122, 84, 56}};
+    constexpr color skin{243, 201, 165}, eyes{58, 42, 36}, lips{190, 84, 66};
+    const color hair = hairs[who % std::size(hairs)];
+
+    sketch drawn(128, 128, grounds[who % std::size(grounds)]);
+    if (who / 60 % 2) drawn.box({64, 62}, {72, 84}, 34, hair);
+    drawn.disc({64, 146}, 50, shirts[who % std::size(shirts)]);
+    drawn.box({64, 92}, {20, 26}, 10, skin);
+    drawn.disc({64, 50}, 31, hair);
+    drawn.box({64, 64}, {54, 54}, 25, skin);
+    drawn.box({58, 37}, {44, 16}, 8, hair, -14);
+    drawn.disc({64, 72}, 8, lips);
+    drawn.box({64, 68}, {20, 12}, 0, skin);
+    for (const float x : {53.f, 75.f}) drawn.disc({x, 61}, 3, eyes);
     return drawn.as_png();
 }
 
@@ -28,9 +42,7 @@ void serve_heads(stand_in_hall& hall) {
         return web_reply{json{{"code", 200}, {"data", {{"headImgArr", heads}}}}.dump()};
     });
     hall.web.answer("/heads/", [](const web_question& question) {
-        constexpr color grounds[] = {{201, 99, 74}, {43, 140, 116}, {45, 83, 115}, {217, 144, 47}};
-        const auto who = std::hash<std::string>()(question.path) % std::size(grounds);
-        return somebody(grounds[who]);
+        return somebody(std::hash<std::string>()(question.path));
     });
 }
 
