@@ -119,7 +119,7 @@ void CreateRoomPanel::switch_multiplier(const rule_row& row) {
     choose(row, why && why->instead ? why->instead : wanted);
 }
 
-// The list lies over all rows, below its button as far as there is room.
+// The list lies over all rows, below its button where there is room, else above it.
 void CreateRoomPanel::showTouchPanel(const rule_row& row) {
     if (const auto why = chosen.refused(row, 1)) return tell(why);
     node& list = get(row.drop_down);
@@ -127,8 +127,10 @@ void CreateRoomPanel::showTouchPanel(const rule_row& row) {
     node& ground = get(list, "img_di");
     const auto [width, height] = model.size();
     const float length = height * float(row.options.size());
-    const vec2 below = list.from_window(get(option_node(row), "select_btn").to_window({0, 0}));
-    const vec2 top{std::min(below.x, list.size().width - width), std::max(below.y, length)};
+    const node& opener = get(option_node(row), "select_btn");
+    const vec2 below = list.from_window(opener.to_window({0, 0}));
+    const float above = std::min(below.y + opener.size().height + length, list.size().height);
+    const vec2 top{std::min(below.x, list.size().width - width), below.y >= length ? below.y : above};
     ground.set_size({width, length});
     ground.set_position(top);
 
