@@ -28,9 +28,8 @@ def pictures():
                   red_packet(22, 17, 34, -8) + text(74, 16, "送红包", 20, CREAM, 900))
     yield picture("hall_rank_bg.png", 216, 92, group(shadow(0, 0, 196, 72, 28) + rect(0, 0, 196, 72, 28), 10, 6))
     yield picture("hall_rank_icon.png", 70, 70, podium())
-    yield picture("hall_ldsjj_btn.png", 140, 90, group(shadow(0, 0, 124, 70, 22) + rect(0, 0, 124, 70, 22), 8, 4) +
-                  tile(3, 5, 46, 38, 38, -6) + circle(98, 39, 20, JADE) + line("M89 39H107M98 30V48", CREAM, 4.4),
-                  TILE_DEFS)
+    yield picture("hall_ldsjj_btn.png", 148, 92, group(shadow(0, 0, 128, 72, 28) + rect(0, 0, 128, 72, 28), 10, 6) +
+                  tile(3, 5, 46, 41, 34, -6), TILE_DEFS)
 
 
 ROW_SIGNS = {"shop": "shop", "battle": "records", "mail": "mail", "task": "tasks", "sign": "sign_in",

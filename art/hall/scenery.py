@@ -22,7 +22,8 @@ def pictures():
     yield made("common/load_img/launch_bg.png", lit, picture("behind", WIDTH, HEIGHT, dusk, dusk_defs),
                picture("beam", WIDTH, HEIGHT, group(beam(1312, -43, 250), *lamp)),
                picture("shore", WIDTH, HEIGHT, shore), lamp[0])
-    yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night + moonlit(), night_defs + HALO)
+    yield picture("common/hall_view/coin_view/ch_bg.png", WIDTH, HEIGHT, night + moonlit(), night_defs)
+    yield picture("ch_moon.png", 240, 240, group(moon(), 120, 120), HALO)
     yield picture("common/load_img/club_bg.png", WIDTH, HEIGHT, *tea_house())
 
     yield picture("hall_left_img.png", 352, 360, group(headland() + group(lighthouse(), 128, 300), 0, -246))
@@ -56,14 +57,14 @@ def lit(path_, behind, light, before, start):
     Image.fromarray(scattered.round().clip(0, 255).astype("uint8")).save(path_, "PNG")
 
 
-MOON = 1130, 112
+MOON_X = 750
 HALO = glow("halo", "#FFF3D650", "#FFF3D600")
 FAR_WINDOWS = ((470, 9), (486, 13), (497, 8), (540, 10), (742, 9), (756, 14), (1388, 12), (1402, 8), (1440, 10))
 
 
 def moonlit():
-    """What the night adds to the harbour."""
-    return stars() + group(moon(), *MOON) + group(moon_track(), MOON[0], HORIZON) + far_windows()
+    """What the night adds to the harbour. The moon itself is a picture of its own, which keeps clear of buttons."""
+    return stars() + group(moon_track(), MOON_X, HORIZON) + far_windows()
 
 
 def stars():

@@ -36,6 +36,9 @@ void install_hall(module_hooks& hooks) {
     hooks.make.feature_mgr = [] { return std::make_shared<feature_manager>(); };
     hooks.make.guide_mgr = [] { return std::make_shared<guide_manager>(); };
     hooks.resume_guide = [](int step) { g_guide_mgr->set_execute_step(step); };
+    tell_guide = [](g_guide_event trigger) {
+        if (g_guide_mgr) g_guide_mgr->handle_event(trigger);
+    };
     hooks.hall = stage_with<hall_view>;
     hooks.again = stage_with<again_view>;
     hooks.open.identification_view = identification_view::show_in;

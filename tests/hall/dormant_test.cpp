@@ -1,4 +1,6 @@
 // What no screen reaches still works when it is called.
+#include "core/player/stored_settings.h"
+#include "core/player/user_record.h"
 #include "hall/dormant/guide_manager.h"
 #include "hall/feature_manager.h"
 #include "hall/in_the_lobby.h"
@@ -39,6 +41,30 @@ TEST_F(dormant_in_the_hall, the_guide_walks_its_steps_only_when_it_is_switched_o
     run("server user/updateGuide coin 31000\nspoil api/table/coinjoin withheld\npress bt_quick");
     run("asked user/updateGuide guide=60\nexpect label_coins_count \"31000\"");
     EXPECT_FALSE(g_guide_mgr->is_guide_open());
+}
+
+TEST_F(dormant_in_the_hall, answers_that_nothing_asks_for_still_reach_their_screens) {
+    answer("request_diamond_event", R"({"diamond":77})");
+    run("expect label_diamonds_count \"77\"");
+
+    hall().me().coin = 31000;
+    answer("get_pay_result", R"({"code":200,"msg":"支付成功"})");
+    run("see \"支付成功\"\nexpect label_coins_count \"31000\"\npress bt_kown");
+
+    answer("request_identification_state", R"({"data":true})");
+    run("gone im_user_red");
+
+    answer("verify_old_phone_event", "{}");
+    run("see login_dialog_view");
+    answer("wzq_phone_bind_event", R"({"phone":"13800138000"})");
+    run("gone login_dialog_view");
+    EXPECT_EQ(get_my_phone(), "13800138000");
+}
+
+TEST_F(dormant_in_the_hall, a_card_to_share_gets_its_picture_first_and_needs_a_link) {
+    const nlohmann::json card = {{"title", "来一局"}, {"img", hall().web.url("/heads/card.png")}};
+    answer("request_club_share_friends", nlohmann::json{{"share", card}}.dump());
+    run("asked heads/card.png\nsee \"获取分享数据失败\"");
 }
 
 TEST_F(dormant_in_the_hall, features_follow_what_a_server_says) {

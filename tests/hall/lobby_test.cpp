@@ -70,6 +70,16 @@ TEST_F(the_lobby, opens_no_second_red_packet_or_offer_of_free_rooms) {
     EXPECT_EQ(count("FreeCreateRommDlg"), 1);
 }
 
+TEST_F(the_lobby, asks_for_nothing_that_the_stand_in_hall_refuses) {
+    std::vector<std::string> failed;
+    const auto heard = events().listen(core_notify_http_response_failed,
+                                       [&](const http_failure& one) { failed.push_back(one.event_name); });
+    run(R"(login
+           press ActivityRedpacket/bt_close ActivityDlg/btn_close
+           wait 12)");
+    EXPECT_THAT(failed, testing::IsEmpty());
+}
+
 // ---- buttons
 
 TEST_F(the_lobby, every_button_opens_its_dialog) {

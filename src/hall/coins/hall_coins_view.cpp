@@ -88,7 +88,10 @@ void hall_coins_view::fit_screen() {
     }
     const float room = (winWidth() - cards.position().x) / cards.size().width;
     cards.set_scale(is_ipa() ? on_a_tablet : std::min(1.f, room));
-    if (is_ipa()) get("panel_balances").set_scale(on_a_tablet);
+    if (!is_ipa()) return;
+    get("panel_balances").set_scale(on_a_tablet);
+    gt::setadaptationPos(cards, -16);
+    get("img_moon").set_y(winHeight() - 128);  // the top line has no room left for it
 }
 
 void hall_coins_view::add_buttons() {

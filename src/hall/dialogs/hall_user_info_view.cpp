@@ -35,7 +35,9 @@ void hall_user_info_view::opened() {
     on_press("bt_copy", [this] { copy_and_tell(std::to_string(user_id)); });
     on_press("bt_relogin", [] { g_notifyer->quit_to_login(); });
     on_press("bt_edit", [this] { open<hall_userinfo_editname>(*parent()); });
-    for (const char* name : {"bt_rebind_phone", "bt_rebind_wx", "bt_edit"}) get(name).set_visible(false);
+    for (const char* name :
+         {"bt_rebind_phone", "bt_rebind_wx", "bt_edit", "select_1", "select_2", "im_change", "txt_sex"})
+        get(name).set_visible(false);
     if (user_id == get_my_id()) offer_proofs();
 }
 

@@ -9,7 +9,7 @@ namespace lumora {
 class hall_user_info_view final : public view {
 public:
     static constexpr auto layout = "common/hall_view/hall_user_info";
-    static constexpr auto class_name = "user_info_panel";
+    static constexpr auto class_name = "user_info_panel";  // the tables have a class of that name
 
     hall_user_info_view();  // of the player at this phone
     hall_user_info_view(int user_id, std::string user_name);

@@ -17,12 +17,13 @@ namespace lumora {
 namespace {
 
 constexpr double effects_on = 100;
+constexpr int music_slider = 1, effects_slider = 2;  // tags
 
 void clear_cache() {
     const bool cleared = Launcher::clearCacheFile();
     the_clock().after(0.1, [cleared] {
         show_box(cleared ? "清除缓存成功，请退出APP重进！" : "清除缓存失败，点击确定后再重进",
-                 fairy_type::smile, [] {
+                 cleared ? fairy_type::smile : fairy_type::cry, [] {
                      user_logout();
                      hooks().phone.exit();
                  });
@@ -58,11 +59,16 @@ void setting_view::offer_sound() {
         g_audio->get_music_volume() != 0 ? g_audio->set_music_volume(0) : g_audio->set_music_open();
         show_switches();
     });
-    on_press("bt_mute", [this] {
-        g_audio->set_music_enabled(false);
-        g_audio->set_effects_enabled(false);
-        show_switches();
-    });
+    for (const char* name : {"bt_mute", "bt_mute_2"})
+        if (has(name)) on_press(name, [this] { mute(); });
+    show_switches();
+}
+
+void setting_view::mute() {
+    g_audio->set_music_enabled(false);
+    g_audio->set_effects_enabled(false);
+    for (const int tag : {music_slider, effects_slider})  // in a layout that has them
+        if (auto* volume = dynamic_cast<slider*>(get("auto_bg").child(tag))) volume->set_percent(0);
     show_switches();
 }
 

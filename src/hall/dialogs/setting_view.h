@@ -16,6 +16,7 @@ public:
 private:
     void opened() override;
     void offer_sound();
+    void mute();
     void show_switches();
     void offer_choice(const std::string& rows, int (*stored)(), void (*store)(int));
     void mark_choice(const std::string& rows, int chosen);

@@ -59,6 +59,8 @@ success_route in_turn(std::vector<success_route> steps) {
     };
 }
 
+void good_news(const http_response& answer) { show_box(read_text(answer.response_data, "msg", "操作成功")); }
+
 success_route pass_on(const char* name) { return relay_answer(event<json>{name}); }
 
 void enter_share_routes(route_table& table) {
@@ -114,9 +116,9 @@ void enter_money_routes(route_table& table) {
     table.on_success("get_pay_orderid", in_turn({unlock, relay_answer(ui_notify_platform)}));
     table.on_success("get_pay_result",
                      in_turn({refresh, unlock, relay(ui_notify_update_coin), relay(ui_notify_update_diamond),
-                              relay(ui_notify_update_ticket), tell_msg}));
+                              relay(ui_notify_update_ticket), good_news}));
     table.on_success("mall_exchange_event",
-                     in_turn({refresh, pass_on("ui_notify_close_exchange_view"), tell_msg}));
+                     in_turn({refresh, pass_on("ui_notify_close_exchange_view"), good_news}));
     table.on_success("bank_jinbi_event", refresh);
 }
 
@@ -127,7 +129,7 @@ void enter_dormant_routes(route_table& table) {
     enter_share_routes(table);
     enter_phone_routes(table);
     enter_money_routes(table);
-    table.on_success("request_report_event", tell_msg);
+    table.on_success("request_report_event", good_news);
     table.on_success("request_user_freindship", tested(relay_answer(ui_notify_user_freindship)));
     table.on_success("request_identification_state", [](const http_response& answer) {
         events().raise(ui_notify_show_identification_bt,

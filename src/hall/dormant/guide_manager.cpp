@@ -41,7 +41,6 @@ const guide_step* find_step(int number) {
 }  // namespace
 
 guide_manager::guide_manager() {
-    listen(notify_guide_event, [this](g_guide_event trigger) { handle_event(trigger); });
     listen(core_notify_http_response_successful, [](const http_response& answer) {
         const auto coins =
             answer.event_name == saving ? find_integer(answer.response_data, "coin") : std::nullopt;

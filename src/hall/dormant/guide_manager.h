@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/app/data.h"
+#include "engine/scene/events.h"
 #include "session/entry/guide_triggers.h"
 
 namespace lumora {

@@ -65,7 +65,9 @@ void hall_view::opened() {
     add_effect();
     g_audio->play_music();
     updateMailTip(0);
-    updateRewardTips(0, 0, 0);
+    updateTaskTip(0);
+    updateSignTip(0);
+    updateInviteTip(0);
     gt::addKeyBoardBackListener(*this, offer_to_leave_app);
     set_text("label_version", "版本号:" + Launcher::getGameVersion());
     the_clock().after(1, ask_the_phone);

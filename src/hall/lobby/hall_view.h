@@ -23,6 +23,7 @@ public:
     const std::string layout;
 
     hall_view();
+    void uninit() override;
 
 private:
     // ---- hall_view.cpp
@@ -64,9 +65,11 @@ private:
     void updateLeftBtn();
     void order_column(std::initializer_list<const char*> members, float first_y, float step);
     void updateMailTip(int count);
-    void updateRewardTips(int tasks, int sign_in, int invitations);
+    void updateTaskTip(int count);
+    void updateSignTip(int count);
+    void updateInviteTip(int count);
     void show_red_dot();
-    void showNoticeStr(const std::string& text);
+    void showNoticeStr(std::string text);
 
     // ---- lobby_scenery.cpp
     void fit_screen();

@@ -79,7 +79,7 @@ void hall_view::add_signs() {
     for (const char* name : {"btn_rank_open", "ImageRankBg", "im_icon"})
         on_press(name, opens<hall_rank_list_view>(*this));
     on_press("bt_battle", opens<battle_room_list>(*this));
-    on_press("bt_match", check_contest);
+    on_press("bt_match", request_match_rank);
     on_press("bt_mail", opens<mail_view>(*this));
     on_press("bt_active", opens<ActivityDlg>(*this, activity_mode::activities));
     on_press("bt_task", opens<TaskDlg>(*this));

@@ -61,8 +61,9 @@ void hall_view::hear_player() {
     listen(ui_notify_taskreward_state, [this](const json& answer) {
         if (!lumora::has(answer, "data")) return;
         const json& waiting = read_object(answer, "data");
-        updateRewardTips(read_int(waiting, "taskReceive"), read_int(waiting, "signReceive"),
-                         read_int(waiting, "inviteReceive"));
+        updateTaskTip(read_int(waiting, "taskReceive"));
+        updateSignTip(read_int(waiting, "signReceive"));
+        updateInviteTip(read_int(waiting, "inviteReceive"));
     });
 }
 

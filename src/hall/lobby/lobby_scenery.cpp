@@ -1,5 +1,6 @@
 // The harbour behind the lobby, and how all of it fits a screen that is narrower than the layout.
 #include "core/views/screen_adapter.h"
+#include "engine/controls/layout.h"
 #include "engine/scene/clip.h"
 #include "hall/coins/coin_levels.h"
 #include "hall/lobby/hall_view.h"
@@ -21,9 +22,19 @@ struct narrowed {
 
 constexpr narrowed on_a_tablet[] = {
     {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}},     {"im_boat", 0.7f, {-104, -20}},
-    {"im_hua", 0.72f, {-50, -110}},  {"center_left", 1, {-124, 0}},      {"ImageRankBg", 0.68f, {-36, -8}},
-    {"btn_ldsjj", 0.68f, {-90, -8}}, {"panel_center", 0.75f, {-65, 64}}, {"panel_news", 0.82f, {-74, 0}},
+    {"im_hua", 0.72f, {-50, -110}},  {"center_left", 1, {-120, 0}},      {"ImageRankBg", 0.68f, {-34, -8}},
+    {"btn_ldsjj", 0.68f, {-88, -8}}, {"panel_center", 0.75f, {-59, 48}},
 };
+
+// Where the balances leave it too little room to be read, the notice gets a line of its own.
+void fit_notice(node& notice, const node& balances) {
+    constexpr float least_width = 240, line_height = 64;
+    if (notice.size().width >= least_width) return;
+    const float left = balances.position().x, right = notice.position().x + notice.size().width;
+    notice.set_size({right - left, notice.size().height});
+    notice.set_position({left, notice.position().y - line_height});
+    arrange_layout(notice);
+}
 
 }  // namespace
 
@@ -36,6 +47,7 @@ void hall_view::fit_screen() {
         one.set_scale(one.scale() * std::lerp(1.f, scale, share));
         one.set_position(one.position() + way * share);
     }
+    fit_notice(get("panel_notice"), get("panel_balances"));
     node& harbour = get("im_harbour");
     harbour.set_scale(std::max(1.f, winWidth() / harbour.size().width));
 }

@@ -3,6 +3,7 @@
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/views/dialogs.h"
+#include "engine/scene/clip.h"
 #include "engine/scene/decorating.h"
 #include "engine/scene/text.h"
 #include "hall/coins/coin_levels.h"
@@ -15,6 +16,7 @@ namespace lumora {
 namespace {
 
 constexpr int most_mails = 99;
+constexpr const char* glint_file = "common/animation/anim/yjzyg.json";
 
 // So that a press on the quick start finds its levels.
 void ask_ahead(int fast_game_id) {
@@ -25,6 +27,15 @@ void ask_ahead(int fast_game_id) {
     ChannelMgr->getChannleFillName();
 }
 
+// Evenly, so that a store that lacks one of them leaves no gap.
+void spread_signs(node& row) {
+    std::vector<node*> signs;
+    for (auto& sign : row.children())
+        if (sign->visible()) signs.push_back(sign.get());
+    for (std::size_t place = 0; place < signs.size(); ++place)
+        signs[place]->set_x(row.size().width * (float(place) + 0.5f) / float(signs.size()));
+}
+
 }  // namespace
 
 void hall_view::init_ui() {
@@ -32,6 +43,7 @@ void hall_view::init_ui() {
     add_coin_games();
     the_clock().after(0.1, [game_id = fast_game_id] { ask_ahead(game_id); });
     updateIconActs();
+    clip::add_file(glint_file);
     show_red_dot();
 
     add_ways_in();
@@ -44,11 +56,17 @@ void hall_view::init_ui() {
     decorate("bt_spread", "hall/DT_tuiguanglianmeng", "DT_tuiguanglianmeng");
     if (ChannelMgr->isChannle(C_ID::huawei))
         for (const char* name : {"bt_share", "bt_f_invite"}) get(name).set_visible(false);
+    spread_signs(get("panel_signs"));
 
     node& right = get("panel_right");
     const vec2 rest = right.position();
     right.set_x(rest.x + 150);
     right.run(move_to(0.2, rest));
+}
+
+void hall_view::uninit() {
+    hall_screen::uninit();
+    clip::drop_file(glint_file);
 }
 
 // Only a binding shows the union, and just until the coins are told again.
@@ -101,16 +119,16 @@ void hall_view::updateMailTip(int count) {
     get("im_mail_tip").set_visible(count > 0);
 }
 
-void hall_view::updateRewardTips(int tasks, int sign_in, int invitations) {
-    get("im_task_tip").set_visible(tasks > 0);
-    get("im_sign_tip").set_visible(sign_in > 0);
-    get("im_f_tip").set_visible(invitations > 0);
-}
+void hall_view::updateTaskTip(int count) { get("im_task_tip").set_visible(count > 0); }
+void hall_view::updateSignTip(int count) { get("im_sign_tip").set_visible(count > 0); }
+void hall_view::updateInviteTip(int count) { get("im_f_tip").set_visible(count > 0); }
 
 void hall_view::show_red_dot() { get("im_user_red").set_visible(!gt::isRenZheng()); }
 
-void hall_view::showNoticeStr(const std::string& text) {
+void hall_view::showNoticeStr(std::string text) {
     if (text.empty()) return;
+    std::ranges::replace_if(
+        text, [](char c) { return c == '\n' || c == '\r'; }, ' ');  // it has one line
     auto& notice = get<label>("label_notice");
     notice.set_text(text);
     const vec2 from{get("im_bill_board").size().width - 20, notice.position().y},

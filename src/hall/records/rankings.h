@@ -41,7 +41,7 @@ struct contest_ranking {
     std::vector<contest_row> rows;
 };
 
-void check_contest();                       // ui_notify_check_match_rank_success, while there is one
+void request_match_rank();                  // ui_notify_check_match_rank_success, while there is one
 void request_contest(contest_query query);  // ui_notify_hall_match_rank_success
 
 }  // namespace lumora

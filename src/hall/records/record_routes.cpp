@@ -82,7 +82,7 @@ void request_coin_rank(const page_request& page) {
          .ended = page.ended});
 }
 
-void check_contest() { ask_for_contest("club_check_match_rank_event", {}); }
+void request_match_rank() { ask_for_contest("club_check_match_rank_event", {}); }
 
 void request_contest(contest_query query) { ask_for_contest("club_hall_match_rank_event", query); }
 

@@ -63,7 +63,7 @@ update_manager::~update_manager() { g_update_mgr = nullptr; }
 void update_manager::request_http_event(g_game_check_type type, int game_id, const std::string& url,
                                         const std::string& request) {
     set_check_info(type, game_id, request);
-    if (is_for_coins(type)) events().raise(notify_guide_event, g_guide_event::select_coin_level);
+    if (is_for_coins(type)) tell_guide(g_guide_event::select_coin_level);
     if (const auto id = request_id(type); !id.empty())
         g_notifyer->request_http_event(
             {.event_name = id, .url = url, .method = "POST", .data = "data=" + request, .about = game_id});
@@ -82,7 +82,7 @@ void update_manager::do_last_check_action() {
     switch (type) {
         case select_game: return events().raise(ui_notify_select_game, {request_info});
         case select_coin_game:
-            events().raise(notify_guide_event, g_guide_event::select_hall_game);
+            tell_guide(g_guide_event::select_hall_game);
             return events().raise(ui_notify_open_hall_coins_view, {game_id});
         case select_fk_game: return events().raise(ui_notify_open_create_room, {game_id});
         case default_game_download: return packages().default_game_check();
