@@ -28,6 +28,12 @@ struct audit_count {
     std::optional<int> auditCount;  // applications that wait
 };
 
+// The lobby has come or gone; while it stands nothing of the hall's can be seen.
+struct hall_cover {
+    bool covered = false;
+};
+
+inline constexpr event<hall_cover> ui_notify_club_covers_hall{"ui_notify_club_covers_hall"};
 inline constexpr event<club_info> ui_notify_club_info_succes{"ui_notify_club_info_succes"};
 inline constexpr event<> ui_notify_club_info_faild{"ui_notify_club_info_faild"};
 inline constexpr event<std::optional<entered_club>> ui_notify_club_enter_succes{

@@ -2,8 +2,8 @@
 // button has.
 #include <gtest/gtest.h>
 
+#include "club/dormant/club_function_view.h"
 #include "club/open_club.h"
-#include "club/settings/club_function_view.h"
 #include "core/app/build_settings.h"
 #include "core/app/client.h"
 #include "core/player/stored_settings.h"

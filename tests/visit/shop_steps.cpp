@@ -4,6 +4,7 @@
 #include "activities/union/aliance_bind.h"
 #include "activities/union/aliance_main.h"
 #include "activities/union/spread_dlg.h"
+#include "club/dormant/club_function_view.h"
 #include "core/app/client.h"
 #include "core/player/user_record.h"
 #include "core/views/dialogs.h"
@@ -17,7 +18,9 @@
 #include "stand_in/activities/activities.h"
 #include "stand_in/shop/shop.h"
 #include "visit/steps.h"
+#include "widgets/dormant/spare_boxes.h"
 #include "widgets/dormant/stencil_view.h"
+#include "widgets/dormant/user_cards.h"
 
 namespace lumora {
 
@@ -130,6 +133,17 @@ void open_dialog(visitor& who, words said) {
         {"LuckWheel", open_on<LuckWheel>},
         {"SpreadDlg", open_on<SpreadDlg>},
         {"battle_look_up", open_on<battle_look_up>},
+        {"club_function_view", open_on<club_function_view>},
+        {"club_input_view", [](node& root) { open<club_input_view>(root, nullptr); }},
+        {"common_user_info_view",
+         [](node& root) {
+             open<common_user_info_view>(root, 2003, "海边吹风的老船长阿伯和他的朋友们",
+                                         "2001:db8:85a3:8d3:1319:8a2e:370:7348");
+         }},
+        {"user_info_view", [](node& root) { open<user_info_view>(root, 2); }},
+        {"msg_box_pay", [](node& root) { open<msg_box_pay>(root, msgbox_type::confirm, 1200); }},
+        {"msg_box_realname", open_on<msg_box_realname>},
+        {"msg_privacy", [](node& root) { open<msg_privacy>(root, nullptr); }},
         {"hall_changehead_view", open_on<hall_changehead_view>},
         {"hall_userinfo_editname", open_on<hall_userinfo_editname>},
         {"task_iphone_view", open_on<task_iphone_view>},

@@ -34,6 +34,10 @@ void club_header::show_club() {
     refreshClubOnline();
     lobby.set_text("label_guanhao", std::to_string(club->agId));
     show_name();
+    checkNotice();
+}
+
+void club_header::checkNotice() {
     events().raise(ui_notify_refresh_club_notice_succes, std::string(club->agentnotice));
 }
 

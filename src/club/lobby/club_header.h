@@ -18,6 +18,7 @@ public:
 private:
     void refreshClubOnline();
     void updateNewInfo();
+    void checkNotice();
     void show_name();
     void show_notice(const std::string& notice);
 

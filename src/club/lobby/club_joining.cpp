@@ -15,7 +15,7 @@ club_joining::club_joining(club_screen& lobby, loading_panel& loading) : lobby(l
     lobby.on_press("bt_join_club", [this] { clickJoinClub(); });
     lobby.listen(ui_notify_search_club_succes, [&loading](const std::string& number) {
         club_api::request_join_club(number);
-        loading.start();
+        loading.startLoadingTime();
     });
     lobby.listen(ui_notify_club_apply_join_succes, [this] { applied(); });
 }
@@ -48,7 +48,7 @@ void club_joining::look_up(const std::string& number) {
     if (number.find_first_not_of('0') == number.npos) return show_finish_tip("请输入正确的亲友圈数字编号", 1);
     if (number.size() != digits_of_a_club) return show_finish_tip("请输入5位数的亲友圈编号", 1);
     club_api::request_search_club(number);
-    loading.start();
+    loading.startLoadingTime();
 }
 
 void club_joining::applied() {

@@ -31,6 +31,7 @@ void tell_of_membership(const json& push, const char* before, const char* after)
 
 void club_view::opened() {
     stands = true;
+    events().raise(ui_notify_club_covers_hall, {true});
     if (api_get_screen_scale() >= long_screen) get("f_bg").set_size(root_node().size());
     set_text("label_version", "版本号:" + Launcher::getGameVersion());
     show_layer(layer::none);
@@ -50,7 +51,7 @@ void club_view::opened() {
     isFastEnterClub = last_club() > 0;
     if (isFastEnterClub) return request_enter_club(last_club());
     club_api::request_club_info();
-    loading->start();
+    loading->startLoadingTime();
 }
 
 // On the way to a table the player stays in his club.
@@ -59,6 +60,7 @@ void club_view::uninit() {
     if (!std::exchange(stands, false)) return;
     if (g_client.CURRENT_SCENE != app_state::game) club_api::tell_center_left();
     if (g_client.CURRENT_SCENE != app_state::record) drop_record_trail();
+    events().raise(ui_notify_club_covers_hall, {false});
     events().raise(ui_notify_close_view_to_hall);
 }
 
@@ -71,7 +73,7 @@ void club_view::wire_buttons() {
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
         club_api::request_club_info();
-        loading->start();
+        loading->startLoadingTime();
     });
 }
 
@@ -88,7 +90,7 @@ void club_view::show_layer(layer which) {
 void club_view::hear_entries() {
     listen(ui_notify_club_info_succes, [this](const club_info& list) { take_club_list(list); });
     listen(ui_notify_club_info_faild, [this] {
-        loading->stop();
+        loading->stopLoadingTime();
         if (!clubs) loading->offer_retry("获取亲友圈列表失败，请重试！");
     });
     listen(ui_notify_club_enter_fail, [this](const std::string& why) { entry_failed(why); });
@@ -102,12 +104,12 @@ void club_view::hear_entries() {
     listen(ui_notify_center_reconnect_successful, [this] {
         if (!cur_club_info) return;
         club_api::tell_center_entered(cur_club_info->agId);
-        floors->request_room_tables();
+        floors->catch_up();
     });
 }
 
 void club_view::take_club_list(const club_info& list) {
-    loading->stop();
+    loading->stopLoadingTime();
     if (!clubs || !cur_club_info) loading->withdraw_retry();
     clubs = list;
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
@@ -122,7 +124,7 @@ void club_view::take_club_list(const club_info& list) {
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
     club_api::request_enter_club(agId);
-    loading->start("获取亲友圈(" + std::to_string(agId) + ")数据");
+    loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
 }
 
 void club_view::enterClubInfo(const entered_club& entered) {
@@ -143,7 +145,7 @@ void club_view::entry_failed(const std::string& why) {
     skip_last_club();
     if (std::exchange(isFastEnterClub, false)) {
         club_api::request_club_info();
-        return loading->start();
+        return loading->startLoadingTime();
     }
     show_box("获取该亲友圈数据失败,error:" + why);
     end_for_good();

@@ -45,12 +45,12 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
     lobby.on_press("bt_yaoqing", [&] { open<club_invite_view>(root, club->agId); });
     lobby.on_press("bt_quck_invite", [this] { requestShareInvite(); });
     wire_buy_card();
-    loop_clip_on(lobby.get("bt_quck_invite"), "weixinkuaisularen_btn", {-50, 0});
+    loop_clip_on(lobby.get("bt_quck_invite"), "weixinkuaisularen_btn", {-50, -19});
 
     lobby.listen(ui_notify_show_apply_tips, [this] { count_applications(); });
     lobby.listen(ui_notify_club_player_audithand_succes, [&](const audit_count& told) {
         if (club && told.agId == club->agId && told.auditCount)
-            lobby.show_count(lobby.get("im_tips"), *told.auditCount);
+            lobby.updatPlayerTip(lobby.get("im_tips"), *told.auditCount);
     });
 }
 
@@ -62,7 +62,7 @@ void function_buttons::wire_buy_card() {
 }
 
 void function_buttons::show_club() {
-    lobby.show_count(lobby.get("im_tips"), 0);
+    lobby.updatPlayerTip(lobby.get("im_tips"), 0);
     count_applications();
     updatePanelClubUI();
     pathUrl = share_address(share_url, club->agId);

@@ -12,24 +12,24 @@ constexpr double patience = 5;
 }  // namespace
 
 loading_panel::loading_panel(club_screen& lobby) : lobby(lobby), panel(lobby.get("panel_loading")) {
-    lobby.listen(ui_notify_unlock_screen, [this] { stop(); });
-    stop();
+    lobby.listen(ui_notify_unlock_screen, [this] { stopLoadingTime(); });
+    stopLoadingTime();
     withdraw_retry();
 }
 
-void loading_panel::start(const std::string& words) {
-    stop();
+void loading_panel::startLoadingTime(const std::string& words) {
+    stopLoadingTime();
     withdraw_retry();
     lobby.set_text(panel, "label", words);
     panel.set_visible(true);
     lobby.get(panel, "im_turning").run(for_ever(rotate_by(1.2, 360)));
     panel.after(patience, [this] {
-        stop();
+        stopLoadingTime();
         show_finish_tip("数据请求超时，请重试~", 1.5);
     });
 }
 
-void loading_panel::stop() {
+void loading_panel::stopLoadingTime() {
     panel.stop_actions();
     lobby.get(panel, "im_turning").stop_actions();
     panel.set_visible(false);

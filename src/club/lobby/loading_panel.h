@@ -11,8 +11,8 @@ public:
     explicit loading_panel(club_screen& lobby);
 
     // Until any answer unlocks the screen, or for five seconds.
-    void start(const std::string& words = "加载数据中...");
-    void stop();
+    void startLoadingTime(const std::string& words = "加载数据中...");
+    void stopLoadingTime();
 
     // The button stays until something is tried again, or has come after all.
     void offer_retry(const std::string& why);

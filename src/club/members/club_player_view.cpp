@@ -17,12 +17,12 @@ void club_player_view::opened() {
     groups.emplace(*this);
 
     const bool sees_all = may(club, club_right::see_absent_and_log);
-    add_tabs({{MEMBER, "成员列表"},
-              {REQUEST, "进圈审核"},
-              {XIAOHEIWU, "禁玩成员"},
-              {FORBID, "禁止同桌", may(club, club_right::keep_groups)},
-              {LOGIN, "3天未登录", sees_all},
-              {MSG, "操作日志", sees_all}});
+    initTabBtns({{MEMBER, "成员列表"},
+                 {REQUEST, "进圈审核"},
+                 {XIAOHEIWU, "禁玩成员"},
+                 {FORBID, "禁止同桌", may(club, club_right::keep_groups)},
+                 {LOGIN, "3天未登录", sees_all},
+                 {MSG, "操作日志", sees_all}});
     approvals->request_player_audithand_num();
 }
 

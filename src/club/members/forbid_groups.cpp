@@ -28,13 +28,13 @@ void forbid_groups::fill_item(const std::vector<club_group_record>& groups) {
     const node& model = dialog.get("im_item_6");
     const float before = list.offset().y;
     list.clear_items();
-    fill(list.push(copy_of(model, "new_group")), {});
+    loading_forbidgroup_info(list.push(copy_of(model, "new_group")), {});
     for (const club_group_record& group : groups)
-        fill(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);
+        loading_forbidgroup_info(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);
     list.set_offset({0, std::min(before, list.greatest_offset().y)});
 }
 
-void forbid_groups::fill(node& row, const std::optional<club_group_record>& group) {
+void forbid_groups::loading_forbidgroup_info(node& row, const std::optional<club_group_record>& group) {
     dialog.set_text(row, "label_idx", group ? "限制组" : "创建新组");
     dialog.set_shown(row, "bt_delete_group", group.has_value());
     if (group)

@@ -15,7 +15,7 @@ public:
 
 private:
     void fill_item(const std::vector<club_group_record>& groups);
-    void fill(node& row, const std::optional<club_group_record>& group);
+    void loading_forbidgroup_info(node& row, const std::optional<club_group_record>& group);
     void fill_slot(node& row, std::size_t slot, const std::optional<club_group_record>& group);
 
     tabbed_dialog& dialog;

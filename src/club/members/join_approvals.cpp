@@ -35,7 +35,7 @@ join_approvals::join_approvals(tabbed_dialog& dialog)
     dialog.listen(ui_notify_show_apply_tips, [this] { request_player_audithand_num(); });
     dialog.listen(ui_notify_club_player_audithand_succes, [&dialog](const audit_count& told) {
         if (told.agId == dialog.club.agId && told.auditCount)
-            dialog.show_count(dialog.get(dialog.tab_button(REQUEST), "img_red"), *told.auditCount);
+            dialog.updatPlayerTip(dialog.get(dialog.tab_button(REQUEST), "img_red"), *told.auditCount);
     });
 }
 

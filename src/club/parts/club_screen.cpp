@@ -32,7 +32,7 @@ void club_screen::line_up(node& row, std::initializer_list<piece> pieces) {
     }
 }
 
-void club_screen::show_count(node& dot, int count) {
+void club_screen::updatPlayerTip(node& dot, int count) {
     constexpr int most = 99;
     dot.set_visible(count > 0);
     set_text(dot, "label_img_tip", std::to_string(std::min(count, most)));

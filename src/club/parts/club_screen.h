@@ -34,7 +34,7 @@ public:
     void line_up(node& row, std::initializer_list<piece> pieces);
 
     // A red dot with the number in its `label_img_tip`; hidden while nothing waits.
-    void show_count(node& dot, int count);
+    void updatPlayerTip(node& dot, int count);
 
     static constexpr float usual_name_width = 110;
 };

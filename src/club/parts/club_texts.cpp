@@ -9,9 +9,11 @@ namespace lumora {
 
 namespace {
 
-std::string seats(const game_rules& options) { return std::to_string(seat_count(options)) + "人"; }
-std::string rounds(const game_rules& options) {
-    return std::to_string(gt::getRoundNum(options.find("round"))) + "局";
+std::string seats(int game, const game_rules& options) {
+    return std::to_string(gt::size_of_room(game, options).seats) + "人";
+}
+std::string rounds(int game, const game_rules& options) {
+    return std::to_string(gt::size_of_room(game, options).rounds) + "局";
 }
 std::string wild_tiles(const game_rules& options) { return gt::getGuiModelStr(options.find("guiMode")); }
 std::string horses(int game, const game_rules& options) {
@@ -30,14 +32,16 @@ std::string how_he_came(const club_member_record& member) {
 }  // namespace
 
 std::string floor_rule_text(const club_rule_record& rule) {
-    const std::string size = seats(rule.options) + " " + rounds(rule.options);
+    const std::string size = seats(rule.gameId, rule.options) + " " + rounds(rule.gameId, rule.options);
     if (!gt::isMjGame(rule.gameId)) return size;
     return wild_tiles(rule.options) + " " + size + " " + horses(rule.gameId, rule.options);
 }
 
 std::string card_rule_text(const club_table_record& table) {
-    if (!gt::isMjGame(table.gameId)) return seats(table.options) + "/" + rounds(table.options);
-    return wild_tiles(table.options) + "/" + horses(table.gameId, table.options) + "/" + seats(table.options);
+    if (!gt::isMjGame(table.gameId))
+        return seats(table.gameId, table.options) + "/" + rounds(table.gameId, table.options);
+    return wild_tiles(table.options) + "/" + horses(table.gameId, table.options) + "/" +
+           seats(table.gameId, table.options);
 }
 
 std::string job_text(const club_member_record& member, bool with_partners) {

@@ -11,7 +11,7 @@ std::string tab_name(int layer) { return "tab_" + std::to_string(layer); }
 
 }  // namespace
 
-void tabbed_dialog::add_tabs(std::vector<tab> all, int wanted) {
+void tabbed_dialog::initTabBtns(std::vector<tab> all, int wanted) {
     for (const tab& each : all) page(each.layer).set_visible(false);
     std::erase_if(all, [](const tab& each) { return !each.offered; });
     tabs = std::move(all);

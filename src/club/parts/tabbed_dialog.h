@@ -27,7 +27,7 @@ protected:
         bool offered = true;
     };
     // Begins with the first one that is offered, where the wanted one is not.
-    void add_tabs(std::vector<tab> all, int wanted = 1);
+    void initTabBtns(std::vector<tab> all, int wanted = 1);
     virtual void load_layer(int layer) = 0;  // each time it is chosen
 
 private:

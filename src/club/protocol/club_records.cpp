@@ -18,7 +18,7 @@ constexpr std::pair<club_permission, const char*> permission_fields[] = {
     {club_permission::managerForbiddenDesk, "managerForbiddenDesk"}};
 
 // Some answers carry the options among the record's own members.
-game_rules read_options(const json& record) {
+game_rules getGameInfo(const json& record) {
     return game_rules(has(record, "gameInfo") ? record["gameInfo"] : record);
 }
 
@@ -26,7 +26,7 @@ club_rule_record read_rule(const json& record) {
     return {.id = read_int(record, "id"),
             .slotId = read_int(record, "slotId"),
             .gameId = read_int(record, "gameId"),
-            .options = read_options(record)};
+            .options = getGameInfo(record)};
 }
 
 std::optional<club_rule_record> find_rule(const json& data) {
@@ -82,7 +82,7 @@ club_table_record read_club_table(const json& record) {
                             .realNum = read_int(record, "realNum"),
                             .currentRound = find_int(record, "currentRound"),
                             .totalRound = find_int(record, "totalRound"),
-                            .options = read_options(record)};
+                            .options = getGameInfo(record)};
     if (has(record, "users")) table.users = read_each(record, "users", read_club_player);
     return table;
 }
@@ -125,7 +125,7 @@ club_summary read_club_summary(const json& data) {
     return {read_int(data, "agId"), read_text(data, "diamond"), read_int(data, "onlineCount")};
 }
 
-int seat_count(const game_rules& options) { return gt::getPlayerNumByIndex(options.find("peopleNum")); }
+int club_table_record::get_max_num() const { return gt::size_of_room(gameId, options).seats; }
 
 club_table_record empty_table_of(const club_rule_record& rule) {
     return {.ruleId = rule.id > 0 ? std::optional(rule.id) : std::nullopt,

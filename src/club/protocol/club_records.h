@@ -56,7 +56,9 @@ struct club_table_record {
     std::optional<int> totalRound = {};
     game_rules options = {};
 
+    int get_max_num() const;  // of seats
     bool is_playing() const { return gameState == club_table_state::playing; }
+    bool checkIsStartTable() const { return is_playing() || gameState == club_table_state::dissolved; }
     bool is_closed() const { return !users || gameState == club_table_state::dissolved; }
 };
 
@@ -125,7 +127,6 @@ club_info read_club_info(const nlohmann::json& data);
 std::optional<entered_club> read_entered_club(const nlohmann::json& data);  // nothing without its number
 club_summary read_club_summary(const nlohmann::json& data);
 
-int seat_count(const game_rules& options);
 club_table_record empty_table_of(const club_rule_record& rule);
 
 }  // namespace lumora

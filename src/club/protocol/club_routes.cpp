@@ -187,8 +187,8 @@ void enter_member_routes() {
 // ---- records
 
 void enter_record_routes() {
-    route("club_my_record", read(ui_notify_club_my_record_succes, read_club_records), tell(no_members));
-    route("club_club_record", read(ui_notify_club_record_succes, read_club_records), tell(no_members));
+    route("club_my_record", read(ui_notify_club_my_record_succes, battle_club_response), tell(no_members));
+    route("club_club_record", read(ui_notify_club_record_succes, battle_club_response), tell(no_members));
     route("club_member_count_event", read(ui_notify_member_count_succes, read_club_ranking),
           tell("获取成员统计信息失败"));
     route("club_request_detail_info", read(ui_notify_club_receive_detail_info_succes, read_club_days),

@@ -24,12 +24,12 @@ void club_record::opened() {
 
     const bool sees_all = may(club, club_right::see_all_records);
     const bool sees_statistics = may(club, club_right::see_statistics);
-    add_tabs({{MINE, "我的战绩"},
-              {ROOMS, "成员战绩", sees_all},
-              {RANKING, "排行榜", sees_all},
-              {CONSUMPTION, "房卡统计", sees_statistics},
-              {CLEANINGS, "操作日志", sees_statistics}},
-             start.layer_idx);
+    initTabBtns({{MINE, "我的战绩"},
+                 {ROOMS, "成员战绩", sees_all},
+                 {RANKING, "排行榜", sees_all},
+                 {CONSUMPTION, "房卡统计", sees_statistics},
+                 {CLEANINGS, "操作日志", sees_statistics}},
+                start.layer_idx);
 }
 
 void club_record::load_layer(int layer) {

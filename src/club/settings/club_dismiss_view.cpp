@@ -5,7 +5,7 @@
 
 namespace lumora {
 
-void club_dismiss_view::opened() {
+void club_club_dismiss_view::opened() {
     const char* question = club.ownerId == get_my_id() ? "您确定要解散亲友圈[" : "您确定要退出亲友圈[";
     set_text("label_tips", question + club.agentroom + "]?");
     on_press("btn_cancle", [this] { remove(); });
@@ -18,7 +18,7 @@ void club_dismiss_view::opened() {
 }
 
 // Shows whole seconds, from 4 to 0.
-void club_dismiss_view::count_down(int seconds_left) {
+void club_club_dismiss_view::count_down(int seconds_left) {
     const bool armed = seconds_left == 0;
     get<button>("btn_ok").set_enabled(armed);
     get("btn_ok/label").set_color(armed ? color{120, 8, 8} : color{57, 57, 57});

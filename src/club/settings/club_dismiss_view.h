@@ -7,12 +7,12 @@
 
 namespace lumora {
 
-class club_dismiss_view final : public view {
+class club_club_dismiss_view final : public view {
 public:
     static constexpr auto layout = "common/club_view/com/club_dismiss";
-    static constexpr auto class_name = "club_dismiss_view";
+    static constexpr auto class_name = "club_club_dismiss_view";
 
-    explicit club_dismiss_view(club_entry club) : club(std::move(club)) { is_easebackout = true; }
+    explicit club_club_dismiss_view(club_entry club) : club(std::move(club)) { is_easebackout = true; }
 
 private:
     void opened() override;

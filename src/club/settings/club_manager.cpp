@@ -29,9 +29,9 @@ void club_manager::opened() {
     wire_switches();
     hear_club_list();
     permissions.emplace(*this, page(MANAGER_RULE));
-    add_tabs({{CLUB_SET, "亲友圈设置", may(club, club_right::edit_notice)},
-              {MY_CLUBS, "我的亲友圈"},
-              {MANAGER_RULE, "管理员权限", may(club, club_right::set_permissions)}});
+    initTabBtns({{CLUB_SET, "亲友圈设置", may(club, club_right::edit_notice)},
+                 {MY_CLUBS, "我的亲友圈"},
+                 {MANAGER_RULE, "管理员权限", may(club, club_right::set_permissions)}});
 }
 
 void club_manager::load_layer(int layer) {
@@ -144,7 +144,7 @@ void club_manager::fill(node& row, const club_entry& entry) {
     set_shown(row, "btn_dismiss", is_mine);
     set_shown(row, "bt_out", !is_mine);
     on_press(row, is_mine ? "btn_dismiss" : "bt_out",
-             [this, entry] { open<club_dismiss_view>(root_node(), entry); });
+             [this, entry] { open<club_club_dismiss_view>(root_node(), entry); });
 }
 
 }  // namespace lumora

@@ -26,7 +26,7 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
         if (answer.asked != this->dialog.club.agId) return;
         this->dialog.club.managerRules = answer.told;
         is_loaded = true;
-        draw();
+        initManagerRulesUi();
     });
 }
 
@@ -41,18 +41,18 @@ void permission_rows::wire(node& row, club_permission permission) {
 }
 
 void permission_rows::load() {
-    draw();
+    initManagerRulesUi();
     club_api::request_getManager_rules(dialog.club.agId);
 }
 
 void permission_rows::choose(club_permission permission, int value) {
     if (!is_loaded || value == shown_value(permission) || under_way.contains(permission)) return;
     under_way[permission] = value;
-    draw();
+    initManagerRulesUi();
     const auto ended = [=, this](bool granted) {
         under_way.erase(permission);
         if (granted) dialog.club.managerRules[permission] = value;
-        draw();
+        initManagerRulesUi();
     };
     club_api::request_manager_rule(dialog.club.agId, permission, value, while_it_lasts(dialog, ended));
 }
@@ -62,7 +62,7 @@ int permission_rows::shown_value(club_permission permission) const {
     return rules.contains(permission) ? rules.at(permission) : 0;
 }
 
-void permission_rows::draw() {
+void permission_rows::initManagerRulesUi() {
     for (std::size_t index = 0; index < in_rows.size(); ++index)
         for (int value : {0, 1}) {
             node& option = dialog.get(row(index), option_name(value));

@@ -16,7 +16,7 @@ private:
     void wire(node& row, club_permission permission);
     void choose(club_permission permission, int value);
     int shown_value(club_permission permission) const;
-    void draw();
+    void initManagerRulesUi();
     node& row(std::size_t index);
 
     tabbed_dialog& dialog;

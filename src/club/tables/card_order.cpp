@@ -8,7 +8,7 @@ enum class group { waiting, full, playing };
 
 group group_of(const club_table_record& table) {
     if (table.is_playing()) return group::playing;
-    return table.realNum == seat_count(table.options) ? group::full : group::waiting;
+    return table.realNum == table.get_max_num() ? group::full : group::waiting;
 }
 
 bool has_unstarted_table(const club_tables& floor, const club_rule_record& rule) {

@@ -77,7 +77,7 @@ void club_floors::hear_rules() {
 void club_floors::request_sel_wanfa() {
     if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
     club_api::request_sel_wanfa(club->agId);
-    loading.start(fetching_rules);
+    loading.startLoadingTime(fetching_rules);
 }
 
 void club_floors::update_wanfa_rule(const club_rules& answer) {
@@ -88,7 +88,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
     knows_rules = true;
     floor_limites = {};
     if (floor_just_made && rule_of(*floor_just_made)) sel_wanfa_idx = *std::exchange(floor_just_made, {});
-    mark_floor(sel_wanfa_idx);
+    updateCurFloorPage(sel_wanfa_idx);
     if (shown_floor > FLOOR_MAIN && !rule_of(*shown_floor)) {
         clear_floor_tables();
         update_wanfa_panel(false);
@@ -114,7 +114,7 @@ void club_floors::edit_rule(int floor) {
 void club_floors::ask_to_remove_rule(int floor) {
     const auto remove = [this, agId = club->agId, ruleId = rule_id_of(floor)] {
         club_api::request_dele_wanfa(agId, ruleId);
-        loading.start(fetching_rules);
+        loading.startLoadingTime(fetching_rules);
     };
     ask_player("确定移除该玩法？", while_it_lasts(lobby, remove));
 }
@@ -133,7 +133,7 @@ void club_floors::tap_floor(int floor) {
     sel_wanfa_idx = floor;
     settings().set_integer(last_click_floor, floor);
     if (!floor_limites[std::size_t(floor)].admits(rest) && tables_floor.contains(floor))
-        show_floor(floor);
+        refresh_floor_tables(floor);
     else
         request_room_tables();
 }
@@ -143,8 +143,10 @@ void club_floors::refresh() {
     button.set_visible(false);
     lobby.after(rest, [&button] { button.set_visible(true); });
     clear_floor_tables();
-    knows_rules ? request_room_tables() : request_sel_wanfa();
+    catch_up();
 }
+
+void club_floors::catch_up() { knows_rules ? request_room_tables() : request_sel_wanfa(); }
 
 void club_floors::request_room_tables() {
     if (!club) return;
@@ -153,7 +155,7 @@ void club_floors::request_room_tables() {
     };
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
                                   while_it_lasts(lobby, ended));
-    loading.start("获取桌子列表数据中...");
+    loading.startLoadingTime("获取桌子列表数据中...");
 }
 
 // A floor that has lost its rule is answered with the whole club, and so leads to the main floor.
@@ -166,7 +168,7 @@ void club_floors::take_tables(const club_tables& answer) {
 
     tables_floor[floor] = answer;
     if (floor == FLOOR_MAIN) tables_floor[floor].rule.reset();
-    if (is_awaited) show_floor(floor);
+    if (is_awaited) refresh_floor_tables(floor);
 }
 
 // Into every floor that is kept, so that a quick change back shows no table that has gone.
@@ -180,11 +182,11 @@ void club_floors::take_push(const club_table_record& pushed) {
 void club_floors::return_to_shown_floor() {
     if (!shown_floor || *shown_floor == sel_wanfa_idx) return;
     sel_wanfa_idx = *shown_floor;
-    mark_floor(sel_wanfa_idx);
+    updateCurFloorPage(sel_wanfa_idx);
 }
 
 void club_floors::failed(const std::string& words) {
-    loading.stop();
+    loading.stopLoadingTime();
     if (!club || !tables_floor.empty()) return;
     lobby.set_shown("panel_no_wanfa", false);
     loading.offer_retry(words);
@@ -197,10 +199,10 @@ void club_floors::clear_floor_tables() {
 
 // ---- what shows
 
-void club_floors::show_floor(int floor) {
+void club_floors::refresh_floor_tables(int floor) {
     shown_floor = sel_wanfa_idx = floor;
     loading.withdraw_retry();
-    mark_floor(floor);
+    updateCurFloorPage(floor);
     grid.fade_in(lay_out_shown_floor().cells, tables_floor[floor].tables.size());
 }
 
@@ -212,7 +214,7 @@ floor_cards club_floors::lay_out_shown_floor() {
     return cards;
 }
 
-void club_floors::mark_floor(int floor) {
+void club_floors::updateCurFloorPage(int floor) {
     marked_floor = floor;
     const bool keeps_floors = may(*club, club_right::keep_floors);
     draw_floor_bar(lobby, cur_rule_datas, floor, keeps_floors);

@@ -17,7 +17,8 @@ public:
 
     void reset();  // for another club, or none
     void request_sel_wanfa();
-    void request_room_tables();
+    // The tables of the selected floor, and first the rules if those never came.
+    void catch_up();
 
 private:
     void wire_buttons();
@@ -34,6 +35,7 @@ private:
     // ---- tables
     void tap_floor(int floor);
     void refresh();
+    void request_room_tables();
     void take_tables(const club_tables& answer);
     void take_push(const club_table_record& pushed);
     void return_to_shown_floor();
@@ -41,9 +43,9 @@ private:
     void clear_floor_tables();
 
     // ---- what shows
-    void show_floor(int floor);
+    void refresh_floor_tables(int floor);
     floor_cards lay_out_shown_floor();
-    void mark_floor(int floor);
+    void updateCurFloorPage(int floor);
     void update_wanfa_panel(bool has_cards);
 
     void requset_quick_join();

@@ -67,6 +67,10 @@ void club_table_info_view::draw_table() {
     draw_join_button();
 }
 
+int club_table_info_view::seats() const {
+    return gameInfo.empty() ? most_seats : gt::size_of_room(game_id, gameInfo).seats;
+}
+
 void club_table_info_view::draw_seats() {
     for (int seat = 0; seat < most_seats; ++seat) {
         node& taken = get("user_" + std::to_string(seat + 1));

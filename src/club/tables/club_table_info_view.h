@@ -25,7 +25,7 @@ private:
     void ask_to_dismiss();
     void close_after(const std::string& words, fairy_type fairy);
 
-    int seats() const { return seat_count(gameInfo); }
+    int seats() const;
     std::size_t seated() const { return table.users ? table.users->size() : 0; }
     bool is_watchable() const;
 

@@ -23,6 +23,13 @@ vec2 place_of(std::size_t index) {
     return {first_column() + float(index / 2) * column_step, index % 2 == 0 ? upper_row : lower_row};
 }
 
+// The two cards of a column come together.
+void showItemAction(node& card, int number) {
+    const int column = (number + 1) / 2;
+    card.set_opacity(0);
+    card.run(sequence(wait(column * 0.05), fade_to(0.2, 255)));
+}
+
 }  // namespace
 
 table_grid::table_grid(club_screen& lobby, std::function<void(const club_table_record&)> tapped)
@@ -37,10 +44,7 @@ void table_grid::fade_in(std::vector<cell> next, std::size_t tables) {
     scroll.set_offset({});
     update(std::move(next), tables);
     int number = 0;
-    for (auto& [index, each] : cards) {
-        each.shown->set_opacity(0);
-        each.shown->run(sequence(wait((++number + 1) / 2 * 0.05), fade_to(0.2, 255)));
-    }
+    for (auto& [index, each] : cards) showItemAction(*each.shown, ++number);
 }
 
 void table_grid::update(std::vector<cell> next, std::size_t tables) {
@@ -68,7 +72,7 @@ void table_grid::show_cards_in_sight() {
         if (const auto old = before.find(index); old != before.end() && old->second.shows == shows)
             cards.insert(before.extract(old));
         else
-            cards[index] = {shows, create_card(index, shows)};
+            cards[index] = {shows, create_tables(index, shows)};
     }
     for (auto& [index, gone] : before) gone.shown->remove();
 }
@@ -77,17 +81,17 @@ table_grid::look table_grid::look_of(const club_table_record& table) {
     look shows{.tableId = table.tableId,
                .ruleId = table.ruleId.value_or(0),
                .gameId = table.gameId,
-               .seats = seat_count(table.options),
+               .seats = table.get_max_num(),
                .rule = card_rule_text(table),
                .round = {},
-               .started = table.is_playing() || table.gameState == club_table_state::dissolved,
+               .started = table.checkIsStartTable(),
                .seated = table.is_closed() ? std::vector<club_player>{} : *table.users};
     if (table.is_playing() && table.currentRound && table.totalRound)
         shows.round = std::to_string(*table.currentRound) + "/" + std::to_string(*table.totalRound) + "局";
     return shows;
 }
 
-node& table_grid::create_card(std::size_t index, const look& shows) {
+node& table_grid::create_tables(std::size_t index, const look& shows) {
     const std::string name =
         shows.tableId ? "table_" + std::to_string(shows.tableId) : "rule_" + std::to_string(shows.ruleId);
     node& made = scroll.content().adopt(copy_of(lobby.get("item_node" + std::to_string(shows.seats)), name));

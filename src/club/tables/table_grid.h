@@ -44,7 +44,7 @@ private:
     static look look_of(const club_table_record& table);
     void fit_width(std::size_t tables);
     void show_cards_in_sight();
-    node& create_card(std::size_t index, const look& shows);
+    node& create_tables(std::size_t index, const look& shows);
     void seat(node& panel, const club_player& player);
 
     club_screen& lobby;

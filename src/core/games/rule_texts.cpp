@@ -130,11 +130,15 @@ rule_texts getTableMj(const game_rules& rules, int game_id, bool one_line) {
     return say.said;
 }
 
-rule_texts getTableDDZ(const game_rules& rules) {
-    // These rooms have codes of their own: 0 plays 5 rounds and 1 plays 10, and seats follow from the kind.
-    const int rounds = rules.value("round") == 1 ? 10 : 5;
-    const int players = rules.value("wanfa") == _DDZ_GAME_TYPE::TWO.value ? 2 : 3;
+// Dou Dizhu has codes of its own: 0 plays 5 rounds and 1 plays 10, and seats follow from the kind.
+room_size size_of_room(int game_id, const game_rules& rules) {
+    if (!isDDZGame(game_id))
+        return {getRoundNum(rules.find("round")), getPlayerNumByIndex(rules.find("peopleNum"))};
+    return {rules.value("round") == 1 ? 10 : 5, rules.value("wanfa") == _DDZ_GAME_TYPE::TWO.value ? 2 : 3};
+}
 
+rule_texts getTableDDZ(const game_rules& rules) {
+    const auto [rounds, players] = size_of_room(GAME_IDS::DDZ, rules);
     speaker say(rules);
     say.size(rounds, players);
     say.name("wanfa", std::array{_DDZ_GAME_TYPE::CLASSIC, _DDZ_GAME_TYPE::TWO});

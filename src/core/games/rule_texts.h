@@ -24,4 +24,10 @@ std::string getMaModelStr(int game_id, std::optional<int> maMode);
 // Who pays for a room, by its `payType`; empty for a number that means nothing.
 std::string PAY_TYPE_NAME_FUN(int payType);
 
+struct room_size {
+    int rounds;
+    int seats;
+};
+room_size size_of_room(int game_id, const game_rules& rules);
+
 }  // namespace lumora::gt

@@ -1,5 +1,6 @@
 // What the lobby hears.
 #include "activities/events.h"
+#include "club/events.h"
 #include "core/app/client.h"
 #include "core/player/red_points.h"
 #include "core/player/storage_keys.h"
@@ -38,6 +39,8 @@ void hall_view::hear_player() {
         requestMyLimite = false;
         refreshMyUserInfo();
     });
+    listen(ui_notify_club_covers_hall,
+           [this](hall_cover now) { get("panel_lobby").set_visible(!now.covered); });
     listen(ui_notify_close_view_to_hall, [this] {
         user_storage_data(creator_back_to_hall, 0);
         refreshMyUserInfo();

@@ -126,7 +126,7 @@ void battle_room_response(const json& answer) {
                    {read_numbered(data, "recordTable_", size, read_own_room), size});
 }
 
-club_records read_club_records(const json& data) {
+club_records battle_club_response(const json& data) {
     return {.items = read_numbered(data, "recordTable_", most_club_rooms, read_club_room),
             .winner_num = read_int(data, "winNum"),
             .score = read_integer(data, "score"),

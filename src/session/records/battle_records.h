@@ -73,7 +73,7 @@ struct coin_room_records {
 // Ends in ui_notify_update_record_list, or in a box. `queryId`: the club member whose room it is.
 void request_record_rounds(int room_seq, std::optional<int> queryId = {});
 
-club_records read_club_records(const nlohmann::json& data);
+club_records battle_club_response(const nlohmann::json& data);
 
 // Each reads an answer and raises its list.
 void battle_room_response(const nlohmann::json& answer);

@@ -40,7 +40,7 @@ bool head_cache::await_address(int user) {
     head_data& head = head_datas[user];
     if (head.hasLoading) return false;
     if (!head.requestIng && head.requestNum < request_every) {
-        need_request_list.insert(user);
+        need_request_list[user] = the_clock().now();
         checkDelayRequest();
     }
     return head.requestIng || need_request_list.contains(user);
@@ -53,10 +53,13 @@ void head_cache::checkDelayRequest() {
 
 std::string head_cache::getHeadUrlByID(int user) { return head_datas[user].head_url; }
 
+// The latest wishes first: the rows that a list shows now must not wait behind those that it has flown past.
 void head_cache::checkRequestHeadList() {
     std::string users;
     for (std::size_t count = 0; count < every_max && !need_request_list.empty(); ++count) {
-        const int user = need_request_list.extract(need_request_list.begin()).value();
+        const auto latest =
+            std::ranges::max_element(need_request_list, {}, [](auto& one) { return one.second; });
+        const int user = need_request_list.extract(latest).key();
         head_data& head = head_datas[user];
         head.requestIng = true;
         ++head.requestNum;

@@ -33,7 +33,7 @@ private:
     void hear(const http_response& answer);
 
     std::map<int, head_data> head_datas;
-    std::set<int> need_request_list;
+    std::map<int, double> need_request_list;  // and when each was last wanted
     frame_clock::handle batch = 0;
     subscription answers;
 };

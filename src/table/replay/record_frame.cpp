@@ -4,6 +4,7 @@
 #include "core/player/room_users.h"
 #include "core/views/buttons.h"
 #include "core/views/texts.h"
+#include "engine/system/log.h"
 #include "widgets/dormant/user_cards.h"
 #include "widgets/notices.h"
 
@@ -78,6 +79,7 @@ void record_frame::show_seat(node& panel, const room_user& user) {
         score->set_text(score_of(user, rules.scores_by_match));
 }
 
+// The view has not opened yet, so they must come with its layout: one that it adds itself would stay dead.
 void record_frame::wire_controls() {
     const std::pair<const char*, event<>> controls[] = {{"auto_bt_rewind", notify_record_play_prev_bt},
                                                         {"auto_bt_play", notify_record_play_on_bt},
@@ -86,6 +88,8 @@ void record_frame::wire_controls() {
     for (const auto& [name, pressed] : controls)
         if (node* control = find(name))
             gt::addWidgetBtnTouchListener(*control, [pressed = pressed] { events().raise(pressed); });
+        else
+            log_warning("a replay's layout has no ", name);
 }
 
 void record_frame::step(int state) {

@@ -76,10 +76,13 @@ void friend_data::update_data_member_state(int agId, int userId, int state) {
     if (!find_data_member_user(agId, userId) || state < 0 || state > last_state) return;
     json& record = all_data_member_marks[agId];
     int changed = 0;
-    for (json& member : record["members"])
-        if (read_int(member, "userId") == userId) member["onLine"] = state, ++changed;
-    for (json told = record; changed > 0; --changed)
-        events().raise(ui_notify_friend_update_list_member, {told, agId});
+    for (json& member : record["members"]) {
+        if (read_int(member, "userId") != userId) continue;
+        member["onLine"] = state;
+        ++changed;
+    }
+    json told = record;
+    while (changed-- > 0) events().raise(ui_notify_friend_update_list_member, {told, agId});
 }
 
 const json* friend_data::find_data_member_user(int agId, int userId) const {

@@ -30,7 +30,7 @@ TEST_F(battle_records, rooms_keep_their_order_and_are_judged_by_the_players_own_
               decltype(read)({{1, game_outcome::win}, {3, game_outcome::lose}, {10, game_outcome::draw}}));
 
     const auto of_club =
-        read_club_records(json::parse(R"({"recordTable_200":{"updateTime":"t"},"recordTable_201":{}})"));
+        battle_club_response(json::parse(R"({"recordTable_200":{"updateTime":"t"},"recordTable_201":{}})"));
     ASSERT_EQ(of_club.items.size(), 1);
     EXPECT_EQ(of_club.items[0].begine_time, "t");
 }

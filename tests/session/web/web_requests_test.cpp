@@ -169,6 +169,14 @@ TEST_F(web_requests, pictures_are_told_with_what_belongs_to_them) {
     EXPECT_THAT(take_told(), ElementsAre(R"(no id""0)"));
 }
 
+TEST_F(web_requests, the_heads_that_were_wanted_last_are_asked_first) {
+    for (int user = 1; user <= 40; ++user) HeadCacheMgr->await_address(user);
+    wait(0.1);
+    for (int user : {41, 42, 30}) HeadCacheMgr->await_address(user);
+    wait(0.5);
+    EXPECT_EQ(hall.web.asked().back().query.at("userIds"), "30,41,42,1,2");
+}
+
 TEST_F(web_requests, addresses_of_heads_are_asked_in_batches) {
     note(ui_notify_update_new_head_url, [](auto& head) { return "known " + std::to_string(head.uid); });
     auto batches = [&] {

@@ -51,5 +51,18 @@ TEST_F(friends, members_change_their_state_only_to_one_that_exists) {
     EXPECT_EQ(books.get_data_member(8), nullptr);
 }
 
+TEST_F(friends, a_search_matches_nobody_in_a_known_club_and_has_no_answer_elsewhere) {
+    books.mark_data_member(7, json::array({{{"userId", 5}, {"nickName", "阿海"}}}), 0, 1);
+    EXPECT_EQ(books.is_match_member_user(7, "阿海"), false);
+    EXPECT_EQ(books.is_match_member_user(7, ""), std::nullopt);
+    EXPECT_EQ(books.is_match_member_user(8, "阿海"), std::nullopt);
+}
+
+TEST_F(friends, marking_a_chat_that_is_not_listed_lights_nothing) {
+    note(ui_notify_friend_card_show_redot, [](auto&) { return "dot"; });
+    for (bool is_show : {true, false, true}) books.mark_friend_chat_dot(5, is_show);
+    EXPECT_THAT(told, ElementsAre());
+}
+
 }  // namespace
 }  // namespace lumora

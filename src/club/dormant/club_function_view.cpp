@@ -1,4 +1,4 @@
-#include "club/settings/club_function_view.h"
+#include "club/dormant/club_function_view.h"
 
 #include "engine/controls/scrolling.h"
 
