@@ -141,7 +141,9 @@ void member_lists::fill_remark(node& row, const club_member_record& member) {
     auto& field = dialog.get<edit_box>(row, "edit_remark");
     if (field.value<int>("member") != member.userId) field.leave();  // what was typed is for the one before
     field.set_value("member", member.userId);
-    shown.set_text(member.remark.empty() ? no_remark_text : member.remark);
+    constexpr float two_lines = 240;
+    dialog.set_cut_text(row, "label_beizhu", member.remark.empty() ? no_remark_text : member.remark,
+                        two_lines);
     field.set_visible(may(dialog.club, club_right::write_remarks));
     if (!field.visible()) return shown.set_color(unwritable_remark);
 

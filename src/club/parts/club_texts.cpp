@@ -20,12 +20,15 @@ std::string horses(int game, const game_rules& options) {
     return gt::getMaModelStr(game, options.find("maMode"));
 }
 
+std::string name_on_card(const std::string& name) { return api_set_StringWithEllipsis(name, 352, 22); }
+
 std::string how_he_came(const club_member_record& member) {
     if (member.joinType == club_join_type::by_number) return "通过ID搜索";
     if (!member.inviterName) return "";
-    if (member.joinType == club_join_type::by_member) return *member.inviterName + "邀请进亲友圈";
-    if (member.joinType == club_join_type::by_manager) return "管理员" + *member.inviterName + "邀请进亲友圈";
-    if (member.joinType == club_join_type::by_wechat) return *member.inviterName + "微信邀请";
+    const std::string inviter = name_on_card(*member.inviterName);
+    if (member.joinType == club_join_type::by_member) return inviter + "邀请进亲友圈";
+    if (member.joinType == club_join_type::by_manager) return "管理员" + inviter + "邀请进亲友圈";
+    if (member.joinType == club_join_type::by_wechat) return inviter + "微信邀请";
     return "";
 }
 
@@ -54,7 +57,7 @@ std::string job_text(const club_member_record& member, bool with_partners) {
 
 std::string join_source_text(const club_member_record& member) {
     const std::string source = how_he_came(member);
-    return member.authName ? "加入来源：" + source + "   审批人：" + *member.authName : source;
+    return member.authName ? "加入来源：" + source + "   审批人：" + name_on_card(*member.authName) : source;
 }
 
 std::string name_in_sentence(const std::string& name) { return api_set_StringWithEllipsis(name, 110, 22); }
