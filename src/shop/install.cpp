@@ -77,9 +77,7 @@ void settings_came(const http_response& answer) {
 void install_shop(module_hooks& hooks) {
     gt::settingResponse.reset();
     hooks.make.wealmall_data = [] { return std::make_shared<wealmall_data>(); };
-    hooks.open.mall_view = [](node& root, int tab, bool, std::int64_t) {
-        open<mall_view>(root, mall_tab(tab));
-    };
+    hooks.open.mall_view = [](node& root, int tab) { open<mall_view>(root, mall_tab(tab)); };
 
     routes().on_success("request_mall_shopid", goods_listed);
     routes().on_success("mall_search_user_event",

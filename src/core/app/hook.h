@@ -1,5 +1,5 @@
 // A function that a later module fills in at boot, for an earlier one to call. While nobody has, calling it
-// does nothing and gives an empty answer, so that the client runs while modules are missing.
+// does nothing and gives an empty answer, so that a module can be tested without those that stand on it.
 #pragma once
 
 namespace lumora {

@@ -1,5 +1,5 @@
-// What the core asks of the modules that stand on it. Each of them fills in its part when the client boots;
-// what is still missing is skipped. Owned by the application and made anew with each boot.
+// What the core asks of the modules that stand on it. Each of them fills in its part when the client boots,
+// and none stays empty. Owned by the application and made anew with each boot.
 #pragma once
 
 #include "core/app/hook.h"
@@ -50,10 +50,12 @@ struct module_hooks {
     // The connections, as far as switching states closes or revives them.
     struct connection {
         hook<link_flag()> state;
-        hook<void()> close;             // and give up on reconnecting
-        hook<void()> close_with_heart;  // the link check goes on, and will reconnect
+        hook<void()> close;  // and give up on reconnecting
         hook<void()> start_reconnect;
-    } game_server, center_server;
+    } center_server;
+    struct game_connection : connection {
+        hook<void()> close_with_heart;  // the link check goes on, and will reconnect
+    } game_server;
     hook<void(proto_type)> set_proto_type;
 
     hook<void(http_event)> http_request;
@@ -72,7 +74,7 @@ struct module_hooks {
     std::map<std::string, game_folder> games;  // by folder: "10000100", "20000040", ...
 
     struct dialogs {
-        hook<void(node& root, int tab, bool notice, std::int64_t least_coins)> mall_view;
+        hook<void(node& root, int tab)> mall_view;
         hook<void(node& root)> identification_view;
         hook<void(node& root, const std::string& url, const std::string& title)> web_page;
         hook<void(node& scene, const granted& won)> reward_ani;  // flies into the balances

@@ -10,13 +10,8 @@
 
 namespace lumora {
 
-void show_mall_view(node& root, mall_tab tab, bool notice, std::int64_t least_coins) {
-    if (hooks().open.mall_view) {
-        if (!g_client.isShowMallDlg) hooks().open.mall_view(root, int(tab), notice, least_coins);
-        return;
-    }
-    unlock_screen();
-    show_box("请配置商城 mall_view 文件", fairy_type::cry);
+void show_mall_view(node& root, mall_tab tab) {
+    if (!g_client.isShowMallDlg) hooks().open.mall_view(root, int(tab));
 }
 
 namespace gt {

@@ -8,8 +8,8 @@ class node;
 
 enum class mall_tab { room_cards = 1, coins = 2, exchange = 3 };
 
-// One shop at a time. `least_coins` is what the player is short of.
-void show_mall_view(node& root, mall_tab tab, bool notice = false, std::int64_t least_coins = 0);
+// One shop at a time.
+void show_mall_view(node& root, mall_tab tab);
 
 namespace gt {
 
