@@ -11,7 +11,7 @@
 #include "core/wire/web_query.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
-#include "session/web/ask.h"
+#include "session/web/booking.h"
 #include "widgets/pages.h"
 #include "widgets/reward_view.h"
 
@@ -63,7 +63,7 @@ void msg_add_coin::opened() {
 void msg_add_coin::claim() {
     get<button>("bt_ok").set_enabled(false);
     won = {{{good_type::jb, offer.helpCoin}}};
-    ask_web("request_help_coin_url", "user/gotHelpCoin");
+    ask_to_book("request_help_coin_url", "user/gotHelpCoin");
 }
 
 void msg_add_coin::claimed() {

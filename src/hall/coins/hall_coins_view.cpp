@@ -88,6 +88,7 @@ void hall_coins_view::fit_screen() {
     }
     const float room = (winWidth() - cards.position().x) / cards.size().width;
     cards.set_scale(is_ipa() ? on_a_tablet : std::min(1.f, room));
+    get("img_moon").set_visible(is_ipa() || winWidth() >= screen_adapter::getDesignResolution().width);
     if (!is_ipa()) return;
     get("panel_balances").set_scale(on_a_tablet);
     gt::setadaptationPos(cards, -16);
