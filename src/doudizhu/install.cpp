@@ -32,6 +32,15 @@ table_game doudizhu_table() {
     return game;
 }
 
+table_game coin_match_table() {
+    table_game game = dealt_by_frame(doudizhu_table());
+    game.seats.name_font = 22;
+    game.seats.name_width = 110;
+    game.seats.offers_ready = false;
+    game.chat.prop_offsets.fill({0, 30});
+    return game;
+}
+
 auto replay_of(const ddz_config& config) {
     return [&config](state_parts& parts, node& scene) {
         const replay_rules rules{.stops_with_last_step = true,
@@ -46,7 +55,7 @@ auto replay_of(const ddz_config& config) {
 void install_doudizhu(module_hooks& hooks) {
     install_game<proto_data, room_card_view>(hooks, "20000040", doudizhu_table()).replay =
         replay_of(ddz_room_card);
-    install_game<json_data, coin_match_view>(hooks, "40000040", dealt_by_frame(doudizhu_table())).replay =
+    install_game<json_data, coin_match_view>(hooks, "40000040", coin_match_table()).replay =
         replay_of(ddz_coin_match);
 }
 

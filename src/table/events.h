@@ -16,6 +16,11 @@ inline constexpr event<> notify_frame_init_ui_state{"notify_frame_init_ui_state"
 inline constexpr event<const game_message*> notify_frame_game_message{"notify_frame_game_message"};
 inline constexpr event<ws_response> notify_frame_game_json{"notify_frame_game_json"};
 
+// For a view that wants them; none of ours does.
+inline constexpr event<> ui_notify_show_game_info{"ui_notify_show_game_info"};    // table or round is another
+inline constexpr event<> ui_notify_enterbackground{"ui_notify_enterbackground"};  // at a table on JSON frames
+inline constexpr event<std::string> ui_notify_update_jackpot{"ui_notify_update_jackpot"};
+
 // ---- what the server says alike in all games, on either carrier
 
 inline constexpr event<room_user> ui_notify_enter_game{"ui_notify_enter_game"};

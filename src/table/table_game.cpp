@@ -4,16 +4,15 @@
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
+#include "table/table_state.h"
 
 namespace lumora {
 
 namespace {
 
-constexpr int club_game = 2;  // `gameType`
-
 bool shares_cost_in_club() {
     const int pays = get_game_info().value("payType");
-    return get_game_info().value("gameType") == club_game && user_get_data(last_agId_key, 0) != 0 &&
+    return kind_of_room() == room_kind::club && user_get_data(last_agId_key, 0) != 0 &&
            (pays == PAY_TYPE_CONFIG::aa || pays == PAY_TYPE_CONFIG::club);
 }
 
@@ -27,8 +26,7 @@ int fold_onto_four_panels(int view_id, int seats) {
 }
 
 bool club_pays_for_room() {
-    const game_rules& rules = get_game_info();
-    return rules.value("gameType") == club_game && rules.value("payType") == PAY_TYPE_CONFIG::club;
+    return kind_of_room() == room_kind::club && get_game_info().value("payType") == PAY_TYPE_CONFIG::club;
 }
 
 std::vector<std::string> cantonese_phrases() {
@@ -40,6 +38,8 @@ std::vector<std::string> cantonese_phrases() {
 table_game dealt_by_frame(table_game game) {
     game.is_frame_deal = true;
 
+    game.seats.name_font = 24;
+    game.seats.name_width = 120;
     game.seats.coin_stands_in = true;
     game.seats.shows_trusteeship = false;
     game.seats.hides_away_under_result = true;
@@ -52,7 +52,7 @@ table_game dealt_by_frame(table_game game) {
     game.chat.cools_down = false;
     game.chat.gun_range = 400;
     game.chat.bullet_speed = 2560;
-    game.chat.prop_offsets.fill({0, 30});
+    game.chat.prop_offsets = {vec2{0, -30}, vec2{0, -70}, vec2{0, -30}};
     game.voice = {
         .slide = 20, .level_counts_down = true, .tells_of_refusal = true, .rests_after_silence = false};
 

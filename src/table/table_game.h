@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/games/game_rules.h"
+#include "core/views/resources.h"
 #include "engine/drawing/geometry.h"
 #include "table/cards/poker_state.h"
 
@@ -44,13 +45,15 @@ struct seat_style {
     bool rests_under_result = false;       // nothing is drawn anew while a round's result is pending
     bool hides_away_under_result = false;  // or only the away marks stay off
     bool ready_lists_states = false;       // a ready push tells everybody's state, not the one player's alone
-    bool watchers_open_cards = true;       // of the players, by a tap on a panel
-    bool invites_by_wechat = false;        // which the Huawei store does not allow
-    std::string ready_sound = {};          // outside coin matches
+    bool offers_ready = true;  // the frame shows that button to who is not ready; else it only takes it away
+    bool watchers_open_cards = true;  // of the players, by a tap on a panel
+    bool invites_by_wechat = false;   // which the Huawei store does not allow
+    std::string ready_sound = {};     // outside coin matches
 };
 
 // The ready sound of mahjong, which Chu Dadi borrows.
-inline constexpr const char* common_ready_sound = "game_res/game_old/10000100/audio/common/audio_ready.mp3";
+inline const std::string common_ready_sound =
+    "game_res/" + game_res_id + "/10000100/audio/common/audio_ready.mp3";
 
 // Warns that a club's table is dissolved unless it starts in time; shown until the first deal.
 bool club_pays_for_room();

@@ -11,6 +11,7 @@
 #include "table/chat/chat_display.h"
 #include "table/coin/coin_match.h"
 #include "table/device/device_bar.h"
+#include "table/dialogs/game_gps.h"
 #include "table/frame/passing_texts.h"
 #include "table/seats/club_tip.h"
 #include "table/voice/voice_button.h"
@@ -63,6 +64,7 @@ void table_screen::opened() {
     restore();
     coins().entered();
     table_entered();
+    checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
 }
@@ -89,6 +91,7 @@ void table_screen::uninit() {
     if (std::exchange(has_left, true) || !common) return;
     clearViewDealy();
     g_audio->stop_effects();
+    common->chat.end();
     common->voice.end();
     common->device.close_device_state();
     events().raise(frame_notify_close_dissolution);
@@ -126,6 +129,7 @@ void table_screen::show_version() {
     constexpr int all_diagnostics = 2;
     if (the_build().DEBUG != all_diagnostics || has("label_version")) return;
     node& version = adopt(std::make_unique<label>("v: " + Launcher::getGameVersion(), 30), 1000);
+    version.set_name("debug_version");
     version.set_anchor({0, 1});
     version.set_position({20, 530});
 }
@@ -149,14 +153,20 @@ void table_screen::begin_round() {
     coins().round_begins();
     init_room_info();
     update_user_state();
+    checkGpsTips(root_node());
 }
 
 // ---- seats
 
 void table_screen::hear_seats() {
     const auto refresh = [this] { update_user_state(); };
-    listen(ui_notify_enter_game, refresh);
-    listen(ui_notify_quit_room, refresh);
+    const auto players_changed = [this] {
+        update_user_state();
+        checkGpsTips(root_node());
+    };
+    listen(ui_notify_enter_game, players_changed);
+    listen(ui_notify_quit_room, players_changed);
+    listen(ui_notify_game_ready_start, [this] { checkGpsTips(root_node()); });
     listen(ui_notify_user_reconnect_room, refresh);
     listen(ui_notify_app_state, refresh);
     listen(notify_frame_update_user_state, refresh);

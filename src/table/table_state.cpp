@@ -49,18 +49,19 @@ bool table_is_idle() {
     return table_waits() || g_table.GAME_STATE == phases.ready || g_table.GAME_STATE == phases.free;
 }
 
+room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
+
 bool is_coin_match() { return get_game_info().value("matchType") == MATCH_TYPE::coin; }
 
 bool is_club_room() { return get_game_info().value("agId") > 0; }
 
 bool is_private_room() {
-    const int gameType = get_game_info().value("gameType");
-    return gameType == 1 || gameType == 2;
+    return kind_of_room() == room_kind::among_friends || kind_of_room() == room_kind::club;
 }
 
 bool owns_room() { return g_room.current_table_creator == get_my_id(); }
 
-bool owner_may_dissolve() { return owns_room() && get_game_info().value("gameType") != 1; }
+bool owner_may_dissolve() { return owns_room() && kind_of_room() != room_kind::among_friends; }
 
 bool was_long_away() {
     const std::int64_t left_at = g_app->in_background_time_stamp;

@@ -12,6 +12,7 @@ struct table_state {
     bool isLookIng = false;       // came without a seat
     bool game_has_start = false;  // a round has begun since then
     bool user_change_table = false;
+    bool noGpsTips = false;         // the player wants no more warnings of who sits together
     bool hasRoundCoinShow = false;  // a round that is dealt anew costs no second fee
 
     // In the game's own types. A round's result is pending from its arrival until its panel closes.
@@ -35,11 +36,15 @@ bool table_is_idle();  // then, or between two rounds
 
 // ---- the room
 
+// The rule `gameType`. Every room that this client opens is of the last kind, in a club or not.
+enum class room_kind { coin_match, among_friends, club };
+room_kind kind_of_room();
+
 bool is_coin_match();
 bool is_club_room();
 bool is_private_room();  // among friends, in a club or not
 bool owns_room();
-bool owner_may_dissolve();  // the player's waiting room; in one of `gameType` 1 he leaves like anybody else
+bool owner_may_dissolve();  // the player's waiting room; among friends he leaves like anybody else
 
 // Back from the background after so long that the table had better be asked for again.
 bool was_long_away();

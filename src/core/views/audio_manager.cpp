@@ -82,7 +82,7 @@ std::string audio::background_file() {
         std::erase(others, lastDDZ_BG);
         folder = lastDDZ_BG = others[random_between(0, int(others.size()) - 1)];
     }
-    return "game_res/game_old/audio/music/" + std::to_string(folder) + "/music_bg.mp3";
+    return game_audio_res("music") + std::to_string(folder) + "/music_bg.mp3";
 }
 
 void audio::play_music() {

@@ -12,6 +12,13 @@
 
 namespace lumora {
 
+namespace {
+
+constexpr int faces = 10;
+constexpr int first_face_tag = 10000;
+
+}  // namespace
+
 script_helper::script_helper() { g_script_helper = this; }
 
 script_helper::~script_helper() {
@@ -44,8 +51,8 @@ std::string script_helper::get_voice_file_by_base64(const std::string& text, int
 
 void script_helper::setUsertslkImage(int face, vec2 at, const std::string& game_res_id,
                                      node& portrait) const {
-    if (face < 0 || face > 9) return;
-    const int tag = 10000 + face;
+    if (face < 0 || face >= faces) return;
+    const int tag = first_face_tag + face;
     if (node* same = portrait.child(tag)) same->remove();
     auto shown =
         clip::from_file("game_res/" + game_res_id + "/superAni/face_0_0" + std::to_string(face) + ".json");
@@ -53,6 +60,12 @@ void script_helper::setUsertslkImage(int face, vec2 at, const std::string& game_
     shown->set_position(at);
     shown->play();
     portrait.adopt(std::move(shown), 0, tag);
+}
+
+bool script_helper::shows_face(const node& portrait) const {
+    for (int face = 0; face < faces; ++face)
+        if (portrait.child(first_face_tag + face)) return true;
+    return false;
 }
 
 void script_helper::download_zip(const std::string& url, const std::filesystem::path& archive,

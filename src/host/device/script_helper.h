@@ -35,6 +35,7 @@ public:
     // ---- one of the ten faces, at a point of a player's portrait
 
     void setUsertslkImage(int face, vec2 at, const std::string& game_res_id, node& portrait) const;
+    bool shows_face(const node& portrait) const;
 
     // ---- packages; names are those of files that the client stores
 

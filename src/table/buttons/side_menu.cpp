@@ -1,6 +1,7 @@
 #include "table/buttons/side_menu.h"
 
 #include "create_room/rules/rule_view.h"
+#include "engine/controls/layout.h"
 #include "engine/scene/action.h"
 #include "table/buttons/leaving.h"
 #include "table/table_screen.h"
@@ -9,6 +10,8 @@ namespace lumora {
 
 namespace {
 
+constexpr float row_height = 72;
+
 bool is_dismiss_click() { return !is_coin_match() && !g_table.isLookIng; }
 
 }  // namespace
@@ -16,6 +19,7 @@ bool is_dismiss_click() { return !is_coin_match() && !g_table.isLookIng; }
 side_menu::side_menu(table_screen& table) : table(table), menu(table.part("img_tab_btn")) {
     if (!menu) return;
     rest = menu->position();
+    full_height = menu->size().height;
     table.on_press("btn_more", [this] { showTabBtnVisible(!isTabShow); });
     table.on_press("btn_touch_bg", [this] { showTabBtnVisible(false); });
     table.press_part("btn_rule", [&table] { open<rule>(table.root_node()); });
@@ -47,6 +51,8 @@ void side_menu::show_way_out() {
     auto& way_out = table.get<button>("btn_dismiss");
     way_out.show_picture(is_dismiss_click() ? "game_mj_tab_dismiss.png" : "game_mj_tab_quit.png");
     way_out.set_visible(!table_waits());
+    menu->set_size({menu->size().width, full_height - (way_out.visible() ? 0 : row_height)});
+    arrange_layout(*menu);
 }
 
 }  // namespace lumora

@@ -23,7 +23,8 @@ private:
 
     table_screen& table;
     node* menu;
-    vec2 rest;  // where it stands when it is in
+    vec2 rest;              // where it stands when it is in
+    float full_height = 0;  // with the way out, its last row
     bool isTabShow = false;
 };
 

@@ -8,6 +8,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "host/device/script_helper.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
 #include "table/buttons/task_button.h"
@@ -22,8 +23,6 @@
 namespace lumora {
 
 namespace {
-
-constexpr int busy_portrait_tag = 888;  // of an animation that a game plays over a head
 
 void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
 
@@ -75,7 +74,7 @@ void table_screen::open_settings() { open<at_table::setting_view>(root_node()); 
 void table_screen::open_player_card(int panel) {
     const node* portrait = seats().panel(panel);
     // Strangers whom a coin match still hides are not to be looked at either.
-    if (!portrait || portrait->child(busy_portrait_tag) || portrait->opacity() == 0) return;
+    if (!portrait || g_script_helper->shows_face(*portrait) || portrait->opacity() == 0) return;
     if (g_client.game_id == GAME_IDS::XIANGQI) {  // has no props
         open<user_info_view>(root_node(), GetViewIdByRotationID(panel));
         return;

@@ -3,6 +3,7 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
+#include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
 #include "engine/scene/action.h"
@@ -15,8 +16,6 @@
 namespace lumora {
 
 namespace {
-
-constexpr const char* game_res_id = "game_old";
 
 // Only in a panel that is too flat for what is said there, which then shows above its name and score.
 constexpr const char* face_place = "face_place";
@@ -84,6 +83,11 @@ void chat_display::refresh_button() {
     if (g_table.isLookIng) opener->set_visible(false);
 }
 
+void chat_display::end() {
+    clear_props(table.ui_layer());
+    clear_face_anim_res();
+}
+
 void chat_display::show(const table_chat& chat) {
     node* seat = table.seats().of_user(chat.userId);
     if (!seat) return;
@@ -105,8 +109,8 @@ void chat_display::user_phrasr_chatting(const table_chat& chat, node& seat) {
 void chat_display::user_expression_chatting(const table_chat& chat, node& seat) {
     const auto index = index_of(chat, 0, face_count);
     if (!index) return;
-    play_anim_voice(std::string("game_res/") + game_res_id + "/superAni/effect/face_0_0" +
-                    std::to_string(*index) + ".mp3");
+    play_anim_voice("game_res/" + game_res_id + "/superAni/effect/face_0_0" + std::to_string(*index) +
+                    ".mp3");
     const node* own_place = seat.child(face_place);
     const vec2 at =
         own_place ? own_place->position() : vec2{seat.size().width / 2, seat.size().height * 0.6f};

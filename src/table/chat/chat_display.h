@@ -14,6 +14,7 @@ public:
     explicit chat_display(table_screen& table);
 
     void refresh_button();
+    void end();  // of all props
 
 private:
     void show(const table_chat& chat);

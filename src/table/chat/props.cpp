@@ -14,6 +14,7 @@ namespace {
 
 const std::string art = "game_common/game_chatting/face_ani/";
 constexpr int prop_level = 1;
+constexpr int prop_tag = 4000;  // of all that a prop puts on the layer
 constexpr int own_panel = 1;
 
 enum class path { thrown, gun, gift, in_place };
@@ -51,6 +52,12 @@ constexpr std::array<prop, prop_count> props{{
 }};
 constexpr int first_with_offset = 11;
 
+constexpr std::array clip_files{
+    "chuizi/mjchuizi",        "dankong/mjjiqiangzidan", "dianzan/dianzan",         "fanqie/mjfanqie",
+    "jidan/jidan2",           "jiqiang/jiqiang4",       "maobi/mjshuaizi",         "meigui/meigui",
+    "meiguiqian/meiguiqiand", "paoche/mjpaoche",        "tuoxie/mjtxi2",           "zhadan/mjzadan",
+    "xishou/mjxishou",        "shizi/juanzhoushizi",    "caishen/mjcaishenjiaose", "shaoxiang/mjshaoxiang"};
+
 void sound(int index, const char* part = "") {
     play_anim_voice("game_common/game_chatting/sound/anim/" + std::to_string(index + 1) + part + ".mp3");
 }
@@ -58,12 +65,14 @@ void sound(int index, const char* part = "") {
 clip* play_clip(node& layer, const std::string& name, vec2 at, float scale = 1, armature_play how = {}) {
     how.z_order = prop_level;
     clip* played = api_play_armature_by_name(layer, at, name, std::move(how));
-    if (played) played->set_scale(scale);
+    if (!played) return nullptr;
+    played->set_scale(scale);
+    played->set_tag(prop_tag);
     return played;
 }
 
 node& add_picture(node& layer, const prop& thing, vec2 at) {
-    node& picture = layer.adopt(std::make_unique<image>(art + thing.picture + ".png"), prop_level);
+    node& picture = layer.adopt(std::make_unique<image>(art + thing.picture + ".png"), prop_level, prop_tag);
     picture.set_name(thing.picture);
     picture.set_position(at);
     picture.set_scale(thing.scale);
@@ -122,8 +131,9 @@ void fire_bullets(node& layer, const prop& gun, const prop_way& way) {
 void fire_gun(node& layer, const prop& gun, const prop_way& way) {
     if (clip* shown = play_clip(layer, "jiqiang4", way.from)) shown->set_rotation(bearing(way.from, way.to));
     fire_bullets(layer, gun, way);
-    layer.add<node>().run(sequence(
-        wait(0.5), call([&layer, &gun, way] { play_clip(layer, gun.lands, way.to); }), remove_self()));
+    layer.adopt(std::make_unique<node>(), prop_level, prop_tag)
+        .run(sequence(wait(0.5), call([&layer, &gun, way] { play_clip(layer, gun.lands, way.to); }),
+                      remove_self()));
 }
 
 void play_at_target(node& layer, int index, const prop_way& way) {
@@ -137,14 +147,12 @@ void play_at_target(node& layer, int index, const prop_way& way) {
 
 }  // namespace
 
-// They stay for the next table: sixteen small descriptions, whose pictures are loaded when they show.
 void load_face_anim_res() {
-    for (const char* file :
-         {"chuizi/mjchuizi", "dankong/mjjiqiangzidan", "dianzan/dianzan", "fanqie/mjfanqie", "jidan/jidan2",
-          "jiqiang/jiqiang4", "maobi/mjshuaizi", "meigui/meigui", "meiguiqian/meiguiqiand", "paoche/mjpaoche",
-          "tuoxie/mjtxi2", "zhadan/mjzadan", "xishou/mjxishou", "shizi/juanzhoushizi",
-          "caishen/mjcaishenjiaose", "shaoxiang/mjshaoxiang"})
-        clip::add_file(art + file + ".json");
+    for (const char* file : clip_files) clip::add_file(art + file + ".json");
+}
+
+void clear_face_anim_res() {
+    for (const char* file : clip_files) clip::drop_file(art + file + ".json");
 }
 
 void show_prop(node& layer, int index, prop_way way) {
@@ -156,6 +164,10 @@ void show_prop(node& layer, int index, prop_way way) {
         add_picture(layer, thing, way.from)
             .run(sequence(move_by(0.6, {0, 100}), wait(0.2), fade_to(0.3, 0), remove_self()));
     play_at_target(layer, index, way);
+}
+
+void clear_props(node& layer) {
+    while (node* part = layer.child(prop_tag)) part->remove();
 }
 
 void play_anim_voice(const std::string& file) {

@@ -22,8 +22,9 @@ std::optional<std::int64_t> least_coins() {
 }  // namespace
 
 void show_coin_shortfall(node& root) {
-    const auto least = least_coins();
-    const std::string missing = least ? "还缺少" + std::to_string(*least - get_my_coin()) : " ";
+    // The server may know of a loss that the account has not heard of: then there is no number to tell.
+    const std::int64_t shortfall = least_coins().value_or(0) - get_my_coin();
+    const std::string missing = shortfall > 0 ? "还缺少" + std::to_string(shortfall) : " ";
     show_box("金币不足，" + missing + "金币可以继续游戏，请前往商城充值！", fairy_type::smile,
              [over = handle<>(root)] {
                  if (over) show_mall_view(*over, mall_tab::coins);

@@ -6,6 +6,7 @@
 #include "engine/controls/scrolling.h"
 #include "engine/scene/decorating.h"
 #include "host/device/lua_bridge.h"
+#include "table/table_state.h"
 
 namespace lumora {
 
@@ -99,6 +100,12 @@ void game_tips_gps::updatePlayers(const std::vector<gps_warning>& warnings) {
 
 void gt::checkRemoveGpsTips(node& root) {
     if (node* tips = root.child(game_tips_gps::class_name)) tips->remove();
+}
+
+void checkGpsTips(node& root) {
+    if (is_coin_match() || get_game_info().value("gpsLimit") == 0 || g_table.noGpsTips) return;
+    if (g_table.game_has_start) return gt::checkRemoveGpsTips(root);
+    gt::checkGpsTips(root, [] { g_table.noGpsTips = true; });
 }
 
 }  // namespace lumora

@@ -50,4 +50,7 @@ void checkRemoveGpsTips(node& root);
 
 }  // namespace gt
 
+// Whenever the players change, and when a round begins: a room with the rule `gpsLimit` warns until then.
+void checkGpsTips(node& root);
+
 }  // namespace lumora

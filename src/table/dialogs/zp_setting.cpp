@@ -52,9 +52,7 @@ void zp_setting::opened() {
 }
 
 void zp_setting::change_room() {
-    const bool no_round_runs = table_is_idle() || g_table.GAME_STATE == g_table.game.game_state.ready;
-    if (no_round_runs || !get_mine_sitting_state() || get_mine_can_exit())
-        return events().raise(ui_notify_user_change_room);
+    if (table_is_idle() || get_mine_can_exit()) return events().raise(ui_notify_user_change_room);
     show_box("游戏中无法换桌", fairy_type::cry);
     remove();
 }

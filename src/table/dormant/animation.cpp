@@ -2,6 +2,7 @@
 
 #include "core/views/buttons.h"
 #include "core/views/display_levels.h"
+#include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/action.h"
 
@@ -9,7 +10,9 @@ namespace lumora {
 
 namespace {
 
-std::string picture(const std::string& name) { return "game_res/game_old/game_scene/ani/" + name + ".png"; }
+std::string picture(const std::string& name) {
+    return "game_res/" + game_res_id + "/game_scene/ani/" + name + ".png";
+}
 
 std::string button_picture(int code) { return picture("op_" + std::to_string(code)); }
 

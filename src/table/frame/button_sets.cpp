@@ -7,8 +7,6 @@ namespace lumora {
 
 namespace {
 
-constexpr int among_friends = 1;  // `gameType`; 0 is a coin match and 2 a club's room
-
 void hide_all_but_voice(table_screen& table) {
     table.hide_parts({"auto_bt_ready", "auto_bt_start", "auto_bt_continue", "auto_bt_change",
                       "auto_bt_free_change", "auto_bt_quit", "auto_bt_solution", "auto_bt_invite",
@@ -38,7 +36,7 @@ void table_screen::init_free_ui() {
     const bool may_get_ready = get_mine_sitting_state() && !get_room_user_ready(get_my_id());
     show_part("auto_bt_ready", may_get_ready);
     show_part("auto_bt_change", may_get_ready && !is_private_room());
-    show_part("auto_bt_quit", get_game_info().value("gameType") == among_friends);
+    show_part("auto_bt_quit", kind_of_room() == room_kind::among_friends);
     seats().refresh();
 }
 
@@ -54,6 +52,8 @@ void table_screen::seats_refreshed() {
     const table_phases& phases = g_table.game.game_state;
     if (is_private_room()) {
         if (table_waits() && !owns_room()) hide_parts({"auto_bt_ready"});
+    } else if (g_table.game.seats.offers_ready) {
+        if (table_is_idle()) show_part("auto_bt_ready", me->state != phases.ready);
     } else if (me->state == phases.ready || me->state == phases.invalid || me->state == phases.limit) {
         hide_parts({"auto_bt_ready", "auto_bt_change"});
     }

@@ -43,8 +43,7 @@ void user_enter_room(const room_user& user) {
 }
 
 void owner_has_dissolved() {
-    constexpr int told = 2;  // the `gameType` of all rooms that this client opens
-    if (get_game_info().value("gameType") != told) return;
+    if (kind_of_room() != room_kind::club) return;
     events().raise(ui_notify_open_msg_box_1, {.text = "房主已经解散了房间",
                                               .confirm = [] { g_notifyer->quit_game_state(); },
                                               .fairy = fairy_type::cry});

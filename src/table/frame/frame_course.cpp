@@ -52,6 +52,7 @@ void game_frame::table_changed(const json& answer) {
         view->update_user_state();
         return events().raise(ui_notify_user_ready);
     }
+    events().raise(ui_notify_show_game_info);
     view->show_room_number();
     if (g_room.user_change_table_ready) request_user_ready();
     view->update_user_state();
@@ -77,9 +78,11 @@ void game_frame::coin_room_ready(const json& push) {
     store_room(push);
     view->update_user_state();
     view->seats().show_mark("im_banker", 0);
-    if (!get_room_user_ready(get_my_id())) return;
-    if (!is_private_room()) view->show_part("auto_bt_quit");
-    view->hide_parts({"auto_bt_ready", "auto_bt_change"});
+    if (get_room_user_ready(get_my_id())) {
+        if (!is_private_room()) view->show_part("auto_bt_quit");
+        view->hide_parts({"auto_bt_ready", "auto_bt_change"});
+    }
+    events().raise(ui_notify_show_game_info);
 }
 
 void game_frame::round_starts(const json& push) {
@@ -105,6 +108,7 @@ void game_frame::round_ends(const json& push) {
     if (!is_private_room()) return;
     view->stop(end_action);
     end_action = view->after(result_pause, [shown = view] {
+        events().raise(ui_notify_show_game_info);
         if (table_is_idle()) shown->init_free_ui();
     });
 }

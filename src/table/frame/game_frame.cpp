@@ -40,7 +40,10 @@ game_frame::game_frame() {
     hear_servers();
     hear_buttons();
     listen(ui_notify_event_user_enterforeground, [] { request_user_onback(false); });
-    listen(ui_notify_event_user_enterbackground, [] { request_user_onback(true); });
+    listen(ui_notify_event_user_enterbackground, [] {
+        request_user_onback(true);
+        if (g_net->get_proto_type() == proto_type::json) events().raise(ui_notify_enterbackground);
+    });
 }
 
 void game_frame::set_delegate(table_screen& shown) {
@@ -70,11 +73,17 @@ void game_frame::hear_servers() {
         });
     });
     listen(ui_notify_reconnect_scene, [this] { early.clear(); });  // the new room knows all of that
+    // What the view has opened with it, a vote's panel for one, hears nothing until the view has entered.
     listen(notify_frame_init_ui_state, [this] {
-        view_stands = true;
-        for (const auto& take_late : std::exchange(early, {}))
-            if (view) guarded("a table's first pushes", take_late);
+        view_stands = early.empty();
+        if (view && !view_stands) view->delayViewFun("first_pushes", 0, [this] { take_early_pushes(); });
     });
+}
+
+void game_frame::take_early_pushes() {
+    view_stands = true;
+    for (const auto& take_late : std::exchange(early, {}))
+        if (view) guarded("a table's first pushes", take_late);
 }
 
 void game_frame::take(const game_message& message) {
@@ -105,7 +114,11 @@ void game_frame::hear_buttons() {
 }
 
 void game_frame::hear_json(int command, const json& answer) {
-    if (const auto message = read_table_push(command, answer)) return take_common_push(*message);
+    if (const auto message = read_table_push(command, answer)) {
+        take_common_push(*message);
+        if (command == MSG_GAME_ROOM_READY_PUSH) events().raise(ui_notify_show_game_info);
+        return;
+    }
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);

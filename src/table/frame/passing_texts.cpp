@@ -17,7 +17,8 @@ constexpr int jackpot_module = 1;
 constexpr int jackpot_tag = 99998;
 constexpr float marquee_y = 560;
 constexpr float marquee_font = 36;
-constexpr double crossing = 10;  // seconds
+constexpr color rim{11, 58, 50};  // these words pass over white cards
+constexpr double crossing = 10;   // seconds
 
 action cross_screen(float width) {
     return progress(crossing, winWidth(), -width, [](node& marquee, float x) {
@@ -55,6 +56,7 @@ std::unique_ptr<node> make_jackpot(const std::string& notice) {
     float x = 0;
     for (const auto& [words, colour] : pieces) {
         auto& piece = line->add<label>(words, marquee_font, colour);
+        piece.set_outline(rim, 3);
         piece.set_anchor({0, 0.5});
         piece.set_position({x, gap});
         x += piece.size().width + gap;
@@ -73,11 +75,14 @@ passing_texts::passing_texts(view& table) : root(table.root_node()) {
 
 void passing_texts::game_maintain(const nlohmann::json& notice) {
     if (read_int(notice, "moduleId") == jackpot_module) {
-        jackpot_notic.push_back(read_text(notice, "notice"));
-        return psz_jackpot_notic();
+        std::string text = read_text(notice, "notice");
+        jackpot_notic.push_back(text);
+        psz_jackpot_notic();
+        return events().raise(ui_notify_update_jackpot, text);
     }
     auto& words =
         root.add<label>(read_text(notice, "notice", "马上停服维护，请尽快打完解散房间"), marquee_font);
+    words.set_outline(rim, 3);
     words.set_anchor({0, 0.5});
     words.set_position({winWidth(), marquee_y});
     words.set_z_order(100);
@@ -97,7 +102,7 @@ void passing_texts::psz_jackpot_notic() {
 
 void passing_texts::float_up(const std::string& text) {
     auto& words = root.add<label>(text, 28);
-    words.set_outline({11, 58, 50}, 3);  // it rises over white cards
+    words.set_outline(rim, 3);
     words.set_position({winWidth(0.5), winHeight(0.5)});
     words.set_z_order(1000);
     words.run(sequence(move_by(0.8, {0, 100}), wait(1), move_by(0.2, {0, 50}), remove_self()));

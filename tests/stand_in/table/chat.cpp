@@ -28,7 +28,7 @@ void stand_in_table::answer_chat(const json& record) {
     later.after(room.pace, [this, bot, said = *said, clip = std::exchange(heard_clip, {})] {
         if (bot < 0 || !acts_alone(bot)) return;
         if (said.msgcode == chat_kind::voice)
-            speak(bot, clip, int(said.duration));
+            speak(bot, clip, said.duration);
         else
             say(bot, said.msgcode, int(said.duration), viewer());
     });
@@ -41,7 +41,7 @@ void stand_in_table::say(int which, int msgcode, int index, int at_seat) {
     push("SEND_MESSAGE", std::move(record));
 }
 
-void stand_in_table::speak(int which, const std::string& clip, int seconds) {
+void stand_in_table::speak(int which, const std::string& clip, double seconds) {
     for (std::size_t from = 0; from < clip.size(); from += slice)
         push("SEND_MESSAGE", {{"msgcode", chat_kind::voice},
                               {"userId", user_at(which)},

@@ -106,7 +106,7 @@ public:
 
     void dissolve_by_club() { dissolve(4); }  // (vote.cpp)
     bool votes() const { return vote.applicant > 0; }
-    void speak(int seat, const std::string& clip, int seconds);  // the clip in base64 (chat.cpp)
+    void speak(int seat, const std::string& clip, double seconds);  // the clip in base64 (chat.cpp)
     void say(int seat, int msgcode, int which, int at_seat = -1);
 
     dealer& the_dealer() const { return *cards; }

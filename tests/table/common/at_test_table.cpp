@@ -55,6 +55,7 @@ at_test_table::at_test_table() {
     the_world().monotonic = [] { return the_clock().now(); };
     files().write("test_table.json", test_layout);
     game.chat.chat_phrase = {"大家好", "快点吧", "不要走"};
+    game.seats.offers_ready = false;
     game.chat.button = "auto_bt_chatting_1";
 }
 

@@ -94,6 +94,23 @@ TEST_F(chat, bubbles_stay_on_the_screen_and_are_silent_while_somebody_speaks) {
     }
 }
 
+TEST_F(chat, a_head_under_a_face_opens_no_card) {
+    sit("CDD");
+    go("bot all wait\nbot 1 face 2\npress auto_user_portrait_2");
+    EXPECT_EQ(count("user_info_panel"), 0);
+    go("wait 5\npress auto_user_portrait_2\nsee user_info_panel");
+}
+
+TEST_F(chat, a_table_that_stays_in_sight_after_its_end_has_no_props) {
+    sit("CDD");
+    go("bot all wait");
+    const std::size_t at_rest = screen().ui_layer().children().size();
+    go("bot 1 throw 6 0\nbot 1 throw 4 3");
+    screen().uninit();
+    go("wait 0.1");
+    EXPECT_EQ(screen().ui_layer().children().size(), at_rest);
+}
+
 TEST_F(chat, a_room_may_forbid_talk) {
     game.chat.heeds_disableSticker = true;
     sit("TDHMJ disableSticker=1");

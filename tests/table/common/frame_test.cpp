@@ -1,5 +1,6 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
+#include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
@@ -81,6 +82,18 @@ TEST_F(table_frame, what_comes_in_a_bunch_with_the_room_waits_for_the_view) {
     EXPECT_FALSE(table_waits());
 }
 
+TEST_F(table_frame, a_vote_that_ends_in_that_bunch_leaves_no_panel) {
+    sit("TDHMJ");
+    get_room_info().state = mahjong_phases.dealt;
+    get_room_info().applicant = 1002;
+    g_notifyer->replace_app_scene(app_state::hall);
+    g_notifyer->replace_app_scene(app_state::game);
+    json refused{{"res", 2}};
+    events().raise(core_notify_ws_response, {2047, refused});
+    go("see game_view\nwait 0.2");
+    EXPECT_EQ(count("zp_dissolution"), 0);
+}
+
 TEST_F(table_frame, notices_cross_together_and_jackpots_one_after_another) {
     sit("DDZ_COIN alone");
     receive(2401, R"({"moduleId": 1, "notice": "阿海#500#AAA#1#2"})");
@@ -124,6 +137,44 @@ TEST_F(table_frame, runs_a_private_room_on_json_frames) {
     receive(2017, "{}");
     go("wait 4");
     EXPECT_EQ(count("auto_bt_ready"), 0);
+}
+
+TEST_F(table_frame, offers_to_get_ready_where_the_game_wants_it) {
+    game.seats.offers_ready = true;
+    sit("DDZ_COIN alone");
+    go("gone auto_bt_ready");
+    set_room_all_users_state(poker_state::wait);
+    screen().update_user_state();
+    go("press auto_bt_ready\ngone auto_bt_ready");
+}
+
+TEST_F(table_frame, a_coin_rooms_ready_push_brings_the_whole_table) {
+    sit("DDZ_COIN alone");
+    int told = 0;
+    const auto counting = events().listen(ui_notify_show_game_info, [&] { ++told; });
+    receive(2107, R"({"code": 500, "msg": "房间已关闭"})");
+    go(R"(see "房间已关闭"
+          press bt_kown)");
+    EXPECT_EQ(told, 0);
+
+    screen().show_part("auto_bt_change");
+    screen().show_part("auto_bt_quit", false);
+    receive(2107,
+            R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
+                      "users": [{"userId": 77, "position": 0, "nickname": "新来的"},
+                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})"_json.dump());
+    go(R"(expect auto_user_portrait_2/label_name "新来的"
+          see auto_bt_quit
+          gone auto_bt_ready auto_bt_change auto_user_portrait_3)");
+    EXPECT_EQ(g_table.GAME_STATE, poker_state::ready);
+    EXPECT_EQ(get_my_coin(), 800);
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(table_frame, a_build_with_all_diagnostics_shows_its_version) {
+    the_build().DEBUG = 2;
+    sit("DDZ_COIN alone");
+    EXPECT_THAT(who.text_of(*who.find("debug_version")), testing::EndsWith(Launcher::getGameVersion()));
 }
 
 TEST_F(table_frame, asks_before_leaving) {
@@ -196,11 +247,26 @@ TEST_F(table_frame, a_refused_change_keeps_the_table_and_says_why) {
     go("press bt_kown\ntold USER_QUIT\ngone game_view");
 }
 
-TEST_F(table_frame, too_few_coins_end_the_matching_and_lead_to_the_shop) {
+TEST_F(table_frame, too_few_coins_end_the_matching) {
     sit("DDZ_COIN alone");
     receive(2007, R"({"code": 3006})");
     go(R"(see "金币可以继续游戏，请前往商城充值！" auto_bt_ready
           gone loading_match)");
+}
+
+TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
+    sit("TDH_COIN ma=0 alone");
+    json levels{{"data", {{{"gameId", g_client.game_id}, {"firstMinCoin", 500}}}}};
+    events().raise(core_notify_http_response_successful, {"enable_join_coin_event", levels});
+    go("bot 0 coins 200");
+    events().raise(ui_notify_coin_not_enough);
+    go(R"(see "金币不足，还缺少300金币可以继续游戏，请前往商城充值！"
+          press bt_kown
+          see mall_view)");
+
+    go("bot 0 coins 900");  // more than the level wants, as far as the client knows
+    events().raise(ui_notify_coin_not_enough);
+    go(R"(see "金币不足， 金币可以继续游戏")");
 }
 
 TEST_F(table_frame, no_flag_outlives_its_table) {

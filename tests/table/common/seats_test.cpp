@@ -2,6 +2,7 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "table/common/at_test_table.h"
+#include "table/dialogs/game_gps.h"
 #include "table/table_screen.h"
 
 namespace lumora {
@@ -111,6 +112,24 @@ TEST_F(seats, the_club_tip_shows_once_and_goes_with_the_deal) {
     EXPECT_EQ(count("club_tip"), 1);
     screen().begin_round();
     EXPECT_EQ(count("club_tip"), 0);
+}
+
+TEST_F(seats, the_huawei_store_allows_no_invitation_by_wechat) {
+    game.seats.invites_by_wechat = true;
+    sit("TDHMJ alone");
+    go("see auto_bt_invite");
+    the_profile().ChannleAppID = C_ID::huawei;
+    go("bot 1 sit\ngone auto_bt_invite");
+    EXPECT_EQ(who.middle_of(*who.find("auto_bt_ready")).x, 640);
+}
+
+TEST_F(seats, a_warning_of_who_sits_together_goes_with_the_deal) {
+    sit("TDHMJ gpsLimit=1");
+    EXPECT_EQ(count("game_tips_gps"), 0);
+    open<game_tips_gps>(screen().root_node(), nullptr);
+    go("bot 1 leave\nsee game_tips_gps");
+    screen().begin_round();
+    go("gone game_tips_gps");
 }
 
 TEST_F(seats, a_purchase_shows_on_the_seat_and_reaches_the_account) {

@@ -89,6 +89,16 @@ TEST_P(voice_on_both_carriers, is_recorded_sent_and_heard) {
 }
 INSTANTIATE_TEST_SUITE_P(table, voice_on_both_carriers, testing::Values("CDD", "DDZ_COIN alone"));
 
+TEST_F(voice, a_bot_answers_with_the_same_words) {
+    sit_with_phone();
+    go("bot 1 play");
+    press();
+    go("wait 0.8");
+    release();
+    go("see auto_user_portrait_1/im_voice\nsee auto_user_portrait_2/im_voice");
+    EXPECT_TRUE(sounds_like("voice_1.wav"));
+}
+
 TEST_F(voice, a_short_press_and_a_release_outside_send_nothing_but_a_slide_does) {
     sit_with_phone();
     press();
