@@ -1,6 +1,6 @@
 """What the chat panel, the player's card and the checks of players show."""
-from kit.colours import CREAM, CREAM_EDGE, CREAM_SIDE, JADE, SHADOW
-from kit.draw import circle, element, frame, gradient, group, line, rect
+from kit.colours import CREAM, CREAM_EDGE, JADE, SHADOW
+from kit.draw import circle, element, gradient, group, line, rect, ring
 from kit.signs import sign
 from table.faces import CLIPS as FACES
 from table.figures import BASIN, BURNER, CAR, GUN, LION, STICK, WASHED_HAND, WEALTH, WHEEL
@@ -58,7 +58,7 @@ def scan_line():
 
 
 def head_frame(colour):
-    return frame(1, 1, 108, 108, 26, CREAM_SIDE, 9) + frame(3, 3, 104, 104, 24, colour, 5)
+    return ring(55, 55, 50, CREAM, 9) + ring(55, 55, 51, colour, 6)
 
 
 CHECKS = {

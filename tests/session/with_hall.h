@@ -41,10 +41,11 @@ struct with_hall : with_client {
         note(ui_notify_unlock_screen, [](auto&) { return "unlock"; });
         note(ui_notify_reconnect_scene, [](auto&) { return "table"; });
         note(ui_notify_socket_msg_box, [](auto& box) { return "socket box " + box.text; });
-        note(ui_notify_open_msg_box, [this](auto& shown) {
-            box = shown;
-            return "box " + shown.text;
-        });
+        for (const auto slot : {ui_notify_open_msg_box, ui_notify_open_msg_box_1})
+            note(slot, [this](auto& shown) {
+                box = shown;
+                return "box " + shown.text;
+            });
     }
 
     // As a guest, with a plain request.

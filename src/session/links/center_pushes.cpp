@@ -114,7 +114,9 @@ void new_mail(json& push) {
 void logged_in_elsewhere(json&) {
     if (g_net) g_net->ws_close();
     if (g_push_net) g_push_net->ws_close();
-    show_box("该账号已在其他地方登录！", fairy_type::smile, [] { g_notifyer->quit_to_login(); });
+    // The box is the only way on, so it takes the slot in which no other replaces it.
+    events().raise(ui_notify_open_msg_box_1,
+                   {.text = "该账号已在其他地方登录！", .confirm = [] { g_notifyer->quit_to_login(); }});
 }
 
 bool at_table() { return g_app_frame->cur_state() == app_state::game; }

@@ -1,5 +1,6 @@
 #include "table/buttons/leaving.h"
 
+#include "core/app/notify_center.h"
 #include "core/events.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
@@ -39,5 +40,10 @@ void ask_to_give_up_room() { ask(dissolve_question, leave_visibly); }
 void ask_to_dissolve() { ask(dissolve_question, dissolve); }
 
 void check_dismiss() { table_waits() ? ask_to_dissolve() : request_apply_dismiss(); }
+
+void tell_that_room_is_gone(const std::string& why) {
+    events().raise(ui_notify_open_msg_box_1,
+                   {.text = why, .confirm = [] { g_notifyer->quit_game_state(); }, .fairy = fairy_type::cry});
+}
 
 }  // namespace lumora

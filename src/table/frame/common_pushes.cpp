@@ -10,6 +10,7 @@
 #include "session/links/network.h"
 #include "session/messages/game_errors.h"
 #include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
 #include "table/events.h"
 #include "table/frame/json_pushes.h"
 #include "table/table_state.h"
@@ -43,10 +44,7 @@ void user_enter_room(const room_user& user) {
 }
 
 void owner_has_dissolved() {
-    if (kind_of_room() != room_kind::club) return;
-    events().raise(ui_notify_open_msg_box_1, {.text = "房主已经解散了房间",
-                                              .confirm = [] { g_notifyer->quit_game_state(); },
-                                              .fairy = fairy_type::cry});
+    if (kind_of_room() == room_kind::club) tell_that_room_is_gone("房主已经解散了房间");
 }
 
 void leave_table() {

@@ -132,8 +132,8 @@ void game_frame::hear_json(int command, const json& answer) {
             if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));
             return;
         case MSG_GAME_QUIT_GAME_TO_LOGIN:
-            return show_box("你被系统强制下线，请联系客服！", fairy_type::smile,
-                            [] { g_notifyer->quit_to_login(); });
+            return events().raise(ui_notify_open_msg_box_1, {.text = "你被系统强制下线，请联系客服！",
+                                                             .confirm = [] { g_notifyer->quit_to_login(); }});
         default: return;
     }
 }

@@ -1,8 +1,8 @@
 #include "table/vote/table_vote.h"
 
-#include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/views/tell_player.h"
+#include "table/buttons/leaving.h"
 #include "table/table_screen.h"
 #include "table/vote/zp_dissolution.h"
 
@@ -14,16 +14,13 @@ namespace {
 constexpr int by_vote = 1;
 constexpr int by_club = 4;
 
-void leave_table() { g_notifyer->quit_game_state(); }
-
 void tell_of_club() {
-    const auto say = [](std::function<void()> then) {
-        show_box("牌桌已被圈主或管理员解散!", fairy_type::cry, std::move(then));
-    };
+    const std::string text = "牌桌已被圈主或管理员解散!";
     const table_phases& phases = g_table.game.game_state;
-    if (table_waits()) return say(leave_table);
-    if (g_table.GAME_STATE == phases.dealt) return say({});
-    if (g_table.GAME_STATE == phases.free) say([] { events().raise(ui_notify_game_round_over); });
+    if (table_waits()) return tell_that_room_is_gone(text);
+    if (g_table.GAME_STATE == phases.dealt) return show_box(text, fairy_type::cry);
+    if (g_table.GAME_STATE == phases.free)
+        show_box(text, fairy_type::cry, [] { events().raise(ui_notify_game_round_over); });
 }
 
 }  // namespace
@@ -61,7 +58,7 @@ void table_vote::user_dissolution_result(const dismiss_result& push) {
     events().raise(frame_notify_close_dissolution);
     if (push.res == by_vote) {
         g_room.is_room_dissmiss = true;
-        if (table_waits()) show_box("游戏已解散!", fairy_type::cry, leave_table);
+        if (table_waits()) tell_that_room_is_gone("游戏已解散!");
     } else if (push.res == by_club && g_table.game.vote.tells_of_club) {
         g_room.is_room_dissmiss = true;
         tell_of_club();

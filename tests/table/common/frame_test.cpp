@@ -113,6 +113,18 @@ TEST_F(table_frame, a_player_who_is_thrown_out_goes_to_the_log_in) {
     go("press bt_kown\nsee login_view");
 }
 
+TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
+    sit("TDHMJ alone");
+    for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}", "center 30436 {}"}) {
+        go(std::string("push ") + push + "\nwait 0.5");
+        show_box("网络开小差");
+        go(R"(press bt_kown
+              gone "网络开小差"
+              see bt_kown)");
+    }
+    go("press bt_kown\nsee login_view");
+}
+
 // ---- the frame's own buttons
 
 TEST_F(table_frame, runs_a_private_room_on_json_frames) {
