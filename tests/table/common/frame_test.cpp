@@ -118,7 +118,8 @@ TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
     for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}", "center 30436 {}"}) {
         go(std::string("push ") + push + "\nwait 0.5");
         show_box("网络开小差");
-        go(R"(press bt_kown
+        go(R"(wait 0.5
+              press 640,212  # the button of the box in front
               gone "网络开小差"
               see bt_kown)");
     }
