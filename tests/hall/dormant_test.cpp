@@ -3,7 +3,7 @@
 #include "core/player/user_record.h"
 #include "hall/dormant/guide_manager.h"
 #include "hall/feature_manager.h"
-#include "hall/in_the_lobby.h"
+#include "visit/in_the_lobby.h"
 #include "widgets/dormant/stencil_view.h"
 
 namespace lumora {

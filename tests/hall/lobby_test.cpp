@@ -8,9 +8,9 @@
 #include "hall/coins/coin_levels.h"
 #include "hall/dialogs/identification_view.h"
 #include "hall/events.h"
-#include "hall/in_the_lobby.h"
 #include "session/web/awards.h"
 #include "shop/events.h"
+#include "visit/in_the_lobby.h"
 
 namespace lumora {
 namespace {

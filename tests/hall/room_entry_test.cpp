@@ -6,9 +6,9 @@
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
 #include "hall/dormant/unused_ways.h"
-#include "hall/in_the_lobby.h"
 #include "session/links/network.h"
 #include "stand_in/lobby/lobby.h"
+#include "visit/in_the_lobby.h"
 
 namespace lumora {
 namespace {

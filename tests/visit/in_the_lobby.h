@@ -1,8 +1,11 @@
-// A fixture for what a script cannot say of the lobby's dialogs: places, orders, counts.
+// The whole client before the stand-in hall. A test speaks in the steps of a visit, and looks at what they
+// can't tell of the lobby and its dialogs: places, orders, counts.
 #pragma once
 
 #include <gmock/gmock.h>
 
+#include "core/app/client.h"
+#include "core/views/view.h"
 #include "visit/scripted_client.h"
 #include "visit/steps.h"
 
@@ -10,6 +13,14 @@ namespace lumora {
 
 struct in_the_lobby : testing::Test, scripted_client {
     stand_in_hall& hall() { return open_hall(who); }
+    node& lobby() { return the<view>("hall_view").root_node(); }
+    std::size_t count(const std::string& path) const { return who.shown(path).size(); }
+
+    // As if the web API had said so.
+    static void answer(const std::string& id, const std::string& whole) {
+        auto told = nlohmann::json::parse(whole);
+        events().raise(core_notify_http_response_successful, {id, told});
+    }
 
     template <class Node = node>
     Node& the(const std::string& path) {
