@@ -1,4 +1,3 @@
-#include <fstream>
 #include <iostream>
 
 #include "core/app/start_options.h"
@@ -52,16 +51,8 @@ wishes read_wishes(const std::vector<std::string>& arguments) {
     return made;
 }
 
-std::string read_all(const std::string& path) {
-    std::ifstream file(path);
-    if (!file && path != "-") throw std::invalid_argument("can't read " + path);
-    std::ostringstream text;
-    text << (path == "-" ? std::cin : file).rdbuf();
-    return text.str();
-}
-
 void visit(const wishes& wanted) {
-    auto script = read_script(read_all(wanted.script));
+    auto script = read_script_file(wanted.script);
     std::vector<std::string> options = wanted.for_client;
     if (!script.empty() && script[0].words[0].text == "start") {
         for (auto& word : std::span(script[0].words).subspan(1)) options.push_back(word.text);
@@ -81,7 +72,7 @@ void visit(const wishes& wanted) {
     if (!wanted.live) the_world().monotonic = [] { return the_clock().now(); };
     visitor who([] { return std::make_shared<house>(); }, wanted.pictures, wanted.live);
     who.tells_flaws = wanted.flaws;
-    walk(who, wanted.script, script);
+    walk(who, script);
 }
 
 }  // namespace

@@ -17,6 +17,9 @@ void use_phone(visitor& who, words said) {
 // Objects are what iOS answers; Android's come as text.
 void answer(visitor& who, words said) {
     const std::string text = said.size() > 1 ? said[1].text : "";
+    const bool logs_in = said[0].text.ends_with("_login") || said[0].text.ends_with("Login");
+    if (logs_in && !text.empty() && text.find(a_token) == text.npos)
+        throw step_failed(std::string("a token begins with ") + a_token + ", so that it is found in the log");
     const bool as_object = the_profile().is_ios() && text.starts_with('{');
     const nlohmann::json what = as_object ? nlohmann::json::parse(text) : nlohmann::json(text);
     who.companion<scripted_phone>().answer(said[0].text, what);

@@ -1,5 +1,8 @@
 #include "visit/script.h"
 
+#include <fstream>
+#include <iostream>
+
 namespace lumora {
 
 namespace {
@@ -25,6 +28,14 @@ std::vector<script_word> words_of(std::string_view line) {
     return words;
 }
 
+std::string read_all(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    if (!file && path != "-") throw std::invalid_argument("can't read " + path.string());
+    std::ostringstream text;
+    text << (path == "-" ? std::cin : file).rdbuf();
+    return text.str();
+}
+
 }  // namespace
 
 std::vector<script_line> read_script(std::string_view text) {
@@ -39,6 +50,19 @@ std::vector<script_line> read_script(std::string_view text) {
         } catch (const std::exception& wrong) {
             throw std::invalid_argument("line " + std::to_string(number) + ": " + wrong.what());
         }
+    }
+    return script;
+}
+
+std::vector<script_line> read_script_file(const std::filesystem::path& file) {
+    std::vector<script_line> script;
+    for (script_line& line : read_script(read_all(file))) {
+        line.file = file.string();
+        if (line.words[0].text == "include" && line.words.size() == 2)
+            std::ranges::move(read_script_file(file.parent_path() / (line.words[1].text + ".part")),
+                              std::back_inserter(script));
+        else
+            script.push_back(std::move(line));
     }
     return script;
 }

@@ -13,9 +13,13 @@ struct script_line {
     int number = 0;
     std::string text;                // as written, for messages
     std::vector<script_word> words;  // at least one
+    std::string file;                // empty where it came from none
 };
 
 // Throws with the line's number where a quote is left open.
 std::vector<script_line> read_script(std::string_view text);
+// The same from a file, or from the terminal for "-". A line "include NAME" stands for those of NAME.part,
+// which lies beside the file.
+std::vector<script_line> read_script_file(const std::filesystem::path& file);
 
 }  // namespace lumora

@@ -16,13 +16,8 @@ namespace lumora {
 class scripted_client {
 public:
     explicit scripted_client(engine_settings settings = {}) : running(off_screen(std::move(settings))) {}
-    ~scripted_client() {
-        the_world() = world;
-        the_build() = build;
-        the_profile() = installed;
-    }
 
-    void run(std::string_view lines) { walk(who, "script", read_script(lines)); }
+    void run(std::string_view lines) { walk(who, read_script(lines)); }
     stand_in_table& table() { return clients_table(who); }
 
 private:
@@ -34,10 +29,17 @@ private:
         return settings;
     }
 
-    // As they were, for the next client of this process.
-    outer_world world = the_world();
-    build_settings build = the_build();
-    profile installed = the_profile();
+    // For the next client of this process. It ends after this one, which writes to the profile as it goes.
+    struct as_it_was {
+        ~as_it_was() {
+            the_world() = world;
+            the_build() = build;
+            the_profile() = installed;
+        }
+        outer_world world = the_world();
+        build_settings build = the_build();
+        profile installed = the_profile();
+    } before;
     temporary_folder folder;
 
 public:

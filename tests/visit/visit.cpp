@@ -54,7 +54,7 @@ std::string what_shows(visitor& who) {
 
 }  // namespace
 
-void walk(visitor& who, const std::string& file, const std::vector<script_line>& script) {
+void walk(visitor& who, const std::vector<script_line>& script) {
     const auto lines = unrolled(script);
     for (auto& each : lines) {
         const script_line& line = *each;
@@ -62,7 +62,7 @@ void walk(visitor& who, const std::string& file, const std::vector<script_line>&
             take(who, line);
             if (&each == &lines.back()) who.check_announced();
         } catch (const std::exception& failed) {
-            throw step_failed(file + ":" + std::to_string(line.number) + ": " + line.text + "\n" +
+            throw step_failed(line.file + ":" + std::to_string(line.number) + ": " + line.text + "\n" +
                               failed.what() + what_shows(who));
         }
     }

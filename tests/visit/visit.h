@@ -9,7 +9,7 @@ namespace lumora {
 
 // Throws step_failed where the client does not do what the script says; its text has the line, the reason, a
 // picture of the screen and the nodes on it.
-void walk(visitor& who, const std::string& file, const std::vector<script_line>& script);
+void walk(visitor& who, const std::vector<script_line>& script);
 
 // The world that scripts meet: always the same evening, and always the same luck.
 void fix_world();

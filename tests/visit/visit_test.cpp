@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/controls/controls.h"
 #include "engine/scene/action.h"
 #include "engine/system/engine.h"
@@ -49,12 +51,17 @@ struct visits : testing::Test {
     temporary_folder folder;
     engine running{engine_settings{.offscreen = true, .muted = true, .writable = folder.path()}};
 
+    std::filesystem::path write(const std::string& name, const std::string& text) {
+        std::ofstream(folder / name) << text;
+        return folder / name;
+    }
+
     // What went wrong; empty when nothing did.
     std::string walked(const std::string& text) {
         visitor who(small_client, folder.path());
         who.patience = 1;
         try {
-            walk(who, "tried", read_script(text));
+            walk(who, read_script_file(write("tried", text)));
             return "";
         } catch (const step_failed& failed) {
             return failed.what();
@@ -89,6 +96,21 @@ TEST_F(visits, tell_the_line_the_reason_and_what_shows) {
     EXPECT_THAT(told, HasSubstr("failed.png"));
     EXPECT_THAT(told, HasSubstr("bt_open  150,75 100x50 touch"));
     EXPECT_TRUE(std::filesystem::exists(folder / "failed.png"));
+}
+
+TEST_F(visits, walk_what_they_include_and_tell_its_lines) {
+    write("typing.part", "type field 麻\nexpect field \"麻麻\"");
+    EXPECT_THAT(walked("see bt_ok\nsee field\ninclude typing"), HasSubstr("typing.part:2: expect"));
+    EXPECT_EQ(walked("type field 麻\ninclude typing\nexpect field \"麻麻\""), "");
+}
+
+TEST_F(visits, fail_on_a_secret_in_the_log) {
+    for (const char* secret :
+         {"sid=session-1001", "token-T%3D1", "guest-1001", a_phone_number, an_identity_number}) {
+        visitor who(small_client, folder.path());
+        log_info("asked with ", secret);
+        EXPECT_THROW(who.check_warnings(), step_failed) << secret;
+    }
 }
 
 TEST(scripts, are_read_by_line_and_word) {

@@ -1,5 +1,7 @@
 #include "visit/visitor.h"
 
+#include <cxxabi.h>
+
 #include <thread>
 
 #include "core/views/view.h"
@@ -32,8 +34,9 @@ const std::string* own_text(const node& one) {
 
 std::string rounded(float value) { return std::to_string(std::lround(value)); }
 
+// The stand-in's session ids and open ids begin so, and the tokens with which scripts answer for a phone.
 bool holds_secret(const std::string& line) {
-    for (const char* secret : {"session-", a_phone_number, an_identity_number})
+    for (const char* secret : {"session-", "guest-", a_token, a_phone_number, an_identity_number})
         if (line.find(secret) != line.npos) return true;
     return false;
 }
@@ -60,13 +63,42 @@ bool lies_below(const node& one, const node& above) {
 
 const node* front_dialog(const node& scene) {
     const node* front = nullptr;
+    for (const node* one : shown_views(scene))
+        if (static_cast<const view*>(one)->is_dialog() && (!front || tree::in_front(*one, *front)))
+            front = one;
+    return front;
+}
+
+std::vector<const node*> within_reach(node& scene) {
+    std::vector<const node*> found;
+    const rect window{{}, the_screen().design_size()};
+    const node* front = front_dialog(scene);
+    each_below(scene, [&](const node& one) {
+        if (!one.touchable() || !one.shown()) return;
+        const vec2 middle = visitor::middle_of(one);
+        const bool behind_a_dialog = front && !lies_below(one, *front) && !tree::in_front(one, *front);
+        if (!behind_a_dialog && window.contains(middle) && tree::touched_at(scene, middle) == &one)
+            found.push_back(&one);
+    });
+    return found;
+}
+
+std::vector<const node*> shown_views(const node& scene) {
+    std::vector<const node*> found;
     each_below(scene, [&](const node& one) {
         const auto* screen = dynamic_cast<const view*>(&one);
-        if (screen && screen->is_dialog() && !screen->closing() && one.shown() &&
-            (!front || tree::in_front(one, *front)))
-            front = &one;
+        if (screen && !screen->closing() && one.shown()) found.push_back(&one);
     });
-    return front;
+    return found;
+}
+
+std::string class_of(const node& one) {
+    const std::unique_ptr<char, decltype(&std::free)> whole(
+        abi::__cxa_demangle(typeid(one).name(), nullptr, nullptr, nullptr), std::free);
+    std::string name = whole.get();
+    for (const std::string_view part : {"lumora::", "(anonymous namespace)::"})
+        if (const std::size_t at = name.find(part); at != name.npos) name.erase(at, part.size());
+    return name;
 }
 
 visitor::visitor(booter boot, std::filesystem::path folder, bool real_time)

@@ -17,6 +17,7 @@ struct step_failed : std::runtime_error {
 // What a visit types where a screen asks for such numbers. Like session ids, they must never reach the log.
 inline constexpr const char* a_phone_number = "13800138000";
 inline constexpr const char* an_identity_number = "11010519491231002X";
+inline constexpr const char* a_token = "token-";  // how each begins that a scripted phone logs in with
 
 std::string path_of(const node& one);  // by the names of all above it
 // All below it, in drawing order, itself first.
@@ -24,6 +25,9 @@ void each_below(const node& from, const std::function<void(const node&)>& see);
 bool lies_below(const node& one, const node& above);
 // The dialog, lock or box that stands in front of all others; null where there is none.
 const node* front_dialog(const node& scene);
+std::vector<const node*> shown_views(const node& scene);  // but for those that are closing
+std::vector<const node*> within_reach(node& scene);       // what a finger on its middle would touch
+std::string class_of(const node& one);                    // "mahjong::game_view"
 
 class visitor {
 public:

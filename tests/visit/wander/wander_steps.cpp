@@ -25,7 +25,11 @@ void wander(visitor& who, words said) {
         else
             throw step_failed("a walk knows no " + said[at].text);
     std::cout << "wandering by seed " << seed << std::endl;
-    wanderer(who, seed, rough).walk(int(number(said[0])));
+    wanderer one(who, seed, rough);
+    one.walk(int(number(said[0])));
+    std::cout << "met:";
+    for (const std::string& name : one.met) std::cout << " " << name;
+    std::cout << std::endl;
 }
 
 // Of the whole process: the servers and their books count too.
@@ -47,11 +51,11 @@ struct stock {
     }
 };
 
-// Decoration comes and goes, so what counts is the least of a few seconds.
+// Decoration comes and goes, and so do notices; what counts is the least of a minute.
 stock take_stock(visitor& who) {
     census least = alive;
-    for (int look = 0; look < 40; ++look) {
-        who.pass(0.25);
+    for (int look = 0; look < 120; ++look) {
+        who.pass(0.5);
         for (auto kind : {&census::nodes, &census::listeners, &census::timers, &census::textures})
             least.*kind = std::min(least.*kind, alive.*kind);
     }

@@ -9,6 +9,7 @@
 #include "session/links/network.h"
 #include "session/web/awards.h"
 #include "visit/steps.h"
+#include "visit/table/at_table.h"
 #include "visit/wander/mischief.h"
 
 namespace lumora {
@@ -20,25 +21,32 @@ constexpr double all_time_outs = 45;  // seconds; giving up on a table takes the
 
 node& scene() { return *the_screen().scene(); }
 
-// Those that a finger on their middle would reach.
-std::vector<const node*> within_reach() {
-    std::vector<const node*> found;
-    const rect window{{}, the_screen().design_size()};
-    const node* front = front_dialog(scene());
-    each_below(scene(), [&](const node& one) {
-        if (!one.touchable() || !one.shown()) return;
-        const vec2 middle = visitor::middle_of(one);
-        const bool behind_a_dialog = front && !lies_below(one, *front) && !tree::in_front(one, *front);
-        if (!behind_a_dialog && window.contains(middle) && tree::touched_at(scene(), middle) == &one)
-            found.push_back(&one);
-    });
-    return found;
-}
-
 bool leads_away(const node* one) {
     for (const char* word : {"close", "back", "return", "quit", "exit", "canc", "kown", "logout"})
         if (one->name().find(word) != std::string::npos) return true;
     return false;
+}
+
+// A table keeps him for long, and has walks of its own.
+bool leads_to_a_table(const node* one) {
+    for (const char* word : {"bt_quick", "item_c_", "btn_create", "bt_join", "table_5"})
+        if (one->name().starts_with(word) && one->name() != "bt_join_game") return true;
+    return false;
+}
+
+// The cards of a hand and the rows of a list are much alike.
+std::string without_digits(std::string name) {
+    std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
+    return name;
+}
+
+std::string state_name() {
+    static const std::map<app_state, std::string> names = {{app_state::login, "login"},
+                                                           {app_state::hall, "hall"},
+                                                           {app_state::game, "game"},
+                                                           {app_state::record, "record"},
+                                                           {app_state::again, "again"}};
+    return names.contains(g_client.CURRENT_SCENE) ? names.at(g_client.CURRENT_SCENE) : "none";
 }
 
 }  // namespace
@@ -63,8 +71,10 @@ void wanderer::note(std::string what) {
     trail.push_back(std::move(what));
     if (trail.size() > remembered) trail.erase(trail.begin());
     log_info("wander: ", trail.back());
-    who.check_warnings();
+    met.insert("state:" + state_name());
+    for (const node* one : shown_views(scene())) met.insert(class_of(*one));
     if (!error->empty()) throw step_failed("an uncaught error: " + *error);
+    who.check_warnings();
 }
 
 void wanderer::walk(int steps) try {
@@ -79,6 +89,7 @@ void wanderer::walk(int steps) try {
         find_way_out();
     }
     compare_balances();
+    note("done");
 } catch (const step_failed& failed) {
     std::string told = failed.what() + std::string("\nThe last steps:");
     for (const std::string& one : trail) told += "\n  " + one;
@@ -91,6 +102,10 @@ void wanderer::step() {
         log_in_again();
     } else if (the_screen().focus() && chance.percent(70)) {
         type_something();
+    } else if (g_client.CURRENT_SCENE == app_state::game && chance.percent(8)) {
+        hurry_table();
+    } else if (!who.shown("join_room").empty() && chance.percent(20)) {
+        dial_the_room();
     } else if (lot < 76) {
         press_something();
     } else if (lot < 86) {
@@ -110,12 +125,26 @@ void wanderer::step() {
     who.pass(chance.percent(25) ? 0 : chance.up_to(0.6f));  // impatient now and then
 }
 
-// Ways out are many, and he would never get far if he took them as often as the others.
+// He is curious: what he has not pressed yet draws him most. Ways out are many, and he would never get far if
+// he took them as often as the others.
+const node* wanderer::choose(const std::vector<const node*>& all) {
+    std::map<std::string, float> alike;
+    for (const node* one : all) ++alike[without_digits(path_of(*one))];
+    const node* chosen = nullptr;
+    float all_appeal = 0;
+    for (const node* one : all) {
+        const std::string path = path_of(*one);
+        const auto times = float(1 + pressed[path]);
+        const float novelty = (leads_to_a_table(one) ? 0.15f : 1) / (times * times * times);
+        const float appeal = (leads_away(one) ? 0.15f : novelty) / alike[without_digits(path)];
+        if (chance.up_to(all_appeal += appeal) < appeal) chosen = one;
+    }
+    if (chosen) ++pressed[path_of(*chosen)];
+    return chosen;
+}
+
 void wanderer::press_something() {
-    const auto all = within_reach();
-    const node* one = all.empty() ? nullptr : chance.one_of(all);
-    for (int again = 0; one && again < 2 && (leads_away(one) || !dynamic_cast<const button*>(one)); ++again)
-        if (chance.percent(70)) one = chance.one_of(all);
+    const node* one = choose(within_reach(scene()));
     const extent window = the_screen().design_size();
     const bool blindly = !one || chance.percent(12);
     const vec2 at =
@@ -123,6 +152,28 @@ void wanderer::press_something() {
     note("press " + (blindly ? std::to_string(int(at.x)) + "," + std::to_string(int(at.y)) : path_of(*one)));
     who.press(at, chance.percent(4) ? chance.up_to(3) : 0);
     if (chance.percent(15)) who.press(at);
+}
+
+// Presses at random hardly ever end a round. So now and then moves are made for all, as their clocks would,
+// and results, next rounds and a room's end come within a walk.
+void wanderer::hurry_table() {
+    stand_in_hall& hall = open_hall(who);
+    note("the table hurries");
+    for (int moves = chance.below(100); moves > 0 && hall.rooms.contains(hall.my_room); --moves) {
+        stand_in_table& table = clients_table(who);
+        if (!table.in_round() && table.viewer() >= 0) return void(table.hear(table.viewer(), {"USER_READY"}));
+        for (int seat = 0; seat < table.seats(); ++seat)
+            if (table.awaits(seat)) table.hear(seat, table.the_dealer().choose(seat));
+        who.pass(0.05);
+        if (!table.in_round()) return;
+    }
+}
+
+void wanderer::dial_the_room() {
+    note("dial 123456");
+    for (const char digit : std::string_view("123456"))
+        if (const auto keys = who.shown(std::string("join_room/bt_") + digit); !keys.empty())
+            who.press(visitor::middle_of(*keys.front()));
 }
 
 void wanderer::drag_somewhere() {
@@ -135,7 +186,8 @@ void wanderer::drag_somewhere() {
 
 void wanderer::type_something() {
     static const std::string texts[] = {
-        "1002", "阿海", "a&b=c %d {\"}", "😀", std::string(300, '9'), a_phone_number, an_identity_number};
+        "1002",         "123456",          "阿海", "a&b=c %d {\"}", "😀", std::string(300, '9'),
+        a_phone_number, an_identity_number};
     const edit_box& field = *the_screen().focus();
     const bool wants_secrets = path_of(field).find("phone") != std::string::npos ||
                                path_of(field).find("ident") != std::string::npos;
@@ -166,7 +218,7 @@ void wanderer::find_way_out() {
     for (int presses = 0; front_dialog(scene()) && !has_quit; ++presses) {
         constexpr int enough = 80;
         if (presses == enough) throw step_failed("no press leads on from " + path_of(*front_dialog(scene())));
-        auto all = within_reach();
+        auto all = within_reach(scene());
         if (presses % 4 != 3 && std::ranges::any_of(all, leads_away))
             std::erase_if(all, std::not_fn(leads_away));
         const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
@@ -176,7 +228,7 @@ void wanderer::find_way_out() {
     }
     note("rested");
     if (has_quit) return;
-    if (within_reach().empty()) throw step_failed("nothing can be pressed");
+    if (within_reach(scene()).empty()) throw step_failed("nothing can be pressed");
     if (g_client.CURRENT_SCENE == app_state::again) {
         who.pass(all_time_outs);
         if (g_client.CURRENT_SCENE == app_state::again && !front_dialog(scene()))

@@ -2,6 +2,8 @@
 // on a screen from which no press leads on.
 #pragma once
 
+#include <set>
+
 #include "engine/scene/events.h"
 #include "visit/visitor.h"
 #include "visit/wander/luck.h"
@@ -15,9 +17,14 @@ public:
 
     void walk(int steps);
 
+    std::set<std::string> met;  // views by their classes, and states
+
 private:
     void step();
+    const node* choose(const std::vector<const node*>& all);
     void press_something();
+    void hurry_table();
+    void dial_the_room();
     void drag_somewhere();
     void type_something();
     void log_in_again();
@@ -33,6 +40,7 @@ private:
     bool has_quit = false;
     subscription hears_quit;
     std::vector<std::string> trail;
+    std::map<std::string, int> pressed;  // how often, by path
 };
 
 }  // namespace lumora
