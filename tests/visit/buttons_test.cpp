@@ -114,7 +114,8 @@ TEST_F(every_button, of_the_lobby) {
 }
 
 TEST_F(every_button, of_the_club) {
-    run("lobby\npress bt_clube\nsee table_500101");
+    the_profile().device = platform::android;  // a desktop sells no room cards there
+    run("phone\nlobby\npress bt_clube\nsee table_500101");
     opens({{"bt_buy_card", "mall_view"},
            {"bt_club_gl", "club_manager"},
            {"bt_record", "club_record"},

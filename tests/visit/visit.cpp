@@ -77,7 +77,11 @@ void fix_world() {
         gmtime_r(&in_the_hall, &local);
         return local;
     };
-    the_world().random = [luck = std::make_shared<std::mt19937>(1)] {
+    fix_luck(1);
+}
+
+void fix_luck(unsigned seed) {
+    the_world().random = [luck = std::make_shared<std::mt19937>(seed)] {
         return static_cast<std::uint32_t>((*luck)());
     };
 }

@@ -13,5 +13,6 @@ void walk(visitor& who, const std::vector<script_line>& script);
 
 // The world that scripts meet: always the same evening, and always the same luck.
 void fix_world();
+void fix_luck(unsigned seed);
 
 }  // namespace lumora

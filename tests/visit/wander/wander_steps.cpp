@@ -3,7 +3,9 @@
 #include <iostream>
 
 #include "engine/system/census.h"
+#include "engine/system/screen.h"
 #include "visit/steps.h"
+#include "visit/visit.h"
 #include "visit/wander/wanderer.h"
 
 extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
@@ -43,6 +45,7 @@ double mebibytes_in_use() {
 struct stock {
     census things;
     double mebibytes = 0;
+    std::map<std::string, int> places;  // the nodes of the scene, by the names above them
 
     std::string in_words() const {
         return std::to_string(things.nodes) + " nodes, " + std::to_string(things.listeners) + " listeners, " +
@@ -51,15 +54,31 @@ struct stock {
     }
 };
 
+std::map<std::string, int> count_places() {
+    std::map<std::string, int> places;
+    each_below(*the_screen().scene(), [&](const node& one) { ++places[path_of(one)]; });
+    return places;
+}
+
+std::string grown_places(stock before, const stock& now) {
+    std::string told;
+    for (const auto& [path, nodes] : now.places)
+        if (nodes > before.places[path])
+            told += "\n  " + std::to_string(nodes - before.places[path]) + " more at " + path;
+    return told;
+}
+
 // Decoration comes and goes, and so do notices; what counts is the least of a minute.
 stock take_stock(visitor& who) {
     census least = alive;
+    auto places = count_places();
     for (int look = 0; look < 120; ++look) {
         who.pass(0.5);
+        if (alive.nodes < least.nodes) places = count_places();
         for (auto kind : {&census::nodes, &census::listeners, &census::timers, &census::textures})
             least.*kind = std::min(least.*kind, alive.*kind);
     }
-    return {least, mebibytes_in_use()};
+    return {least, mebibytes_in_use(), places};
 }
 
 void count_stock(visitor& who, words said) {
@@ -71,7 +90,7 @@ void count_stock(visitor& who, words said) {
     const census a = before.things, b = now.things;
     if (b.nodes > a.nodes || b.listeners > a.listeners || b.timers > a.timers || b.textures > a.textures ||
         now.mebibytes > before.mebibytes + slack)
-        throw step_failed("something piles up");
+        throw step_failed("something piles up" + grown_places(before, now));
 }
 
 }  // namespace
@@ -84,6 +103,8 @@ const std::vector<visit_step>& wander_steps() {
         {"stock",
          "taken|kept          counts nodes, listeners, timers, textures and memory; there are no more now", 1,
          count_stock},
+        {"luck", "SEED                 what the client draws by lot from here on", 1,
+         [](visitor&, words said) { fix_luck(unsigned(number(said[0]))); }, true},
     };
     return all;
 }

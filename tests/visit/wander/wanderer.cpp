@@ -8,6 +8,7 @@
 #include "engine/system/screen.h"
 #include "session/links/network.h"
 #include "session/web/awards.h"
+#include "stand_in/scripted_phone.h"
 #include "visit/steps.h"
 #include "visit/table/at_table.h"
 #include "visit/wander/mischief.h"
@@ -98,6 +99,7 @@ void wanderer::walk(int steps) try {
 
 void wanderer::step() {
     const int lot = chance.below(100);
+    if (!the_profile().is_desktop()) answer_the_phone();
     if (has_quit || (g_client.CURRENT_SCENE == app_state::login && chance.percent(50))) {
         log_in_again();
     } else if (the_screen().focus() && chance.percent(70)) {
@@ -196,6 +198,26 @@ void wanderer::type_something() {
     if (chance.percent(60)) who.key("return");
 }
 
+// Log-ins and payments that the client has just begun succeed or fail; a few are never heard of again.
+void wanderer::answer_the_phone() {
+    using nlohmann::json;
+    auto& phone = who.companion<scripted_phone>();
+    const json apple = {{"userID", a_token}, {"name", "阿晴"}};
+    const std::pair<const char*, json> successes[] = {
+        {"weixin_login", a_token},
+        {"appleLogin", {{"state", 1}, {"reponse", apple.dump()}}},
+        {"applePay", {{"state", 1}, {"reponse", "receipt"}}},
+        {"appleCheck", {{"state", 1}, {"reponse", "receipt"}}}};
+    for (const auto& [method, success] : successes) {
+        if (std::exchange(calls_heard[method], phone.asked(method)) == phone.asked(method)) continue;
+        if (chance.percent(10)) continue;
+        note(std::string("the phone answers ") + method);
+        phone.answer(method, chance.percent(70)    ? success
+                             : success.is_object() ? json{{"state", 0}}
+                                                   : json(""));
+    }
+}
+
 void wanderer::log_in_again() {
     note("log in");
     if (std::exchange(has_quit, false)) {
@@ -224,7 +246,7 @@ void wanderer::find_way_out() {
         const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
         note("to get out, press " + (one ? path_of(*one) : "beside it"));
         who.press(one ? visitor::middle_of(*one) : vec2{3, 3});
-        who.pass(0.6);
+        who.pass(presses < enough / 2 ? 0.6 : 3);  // a payment locks the screen for 100 seconds
     }
     note("rested");
     if (has_quit) return;

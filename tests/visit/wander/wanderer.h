@@ -27,6 +27,7 @@ private:
     void dial_the_room();
     void drag_somewhere();
     void type_something();
+    void answer_the_phone();
     void log_in_again();
     void watch_client();
     void find_way_out();
@@ -40,7 +41,8 @@ private:
     bool has_quit = false;
     subscription hears_quit;
     std::vector<std::string> trail;
-    std::map<std::string, int> pressed;  // how often, by path
+    std::map<std::string, int> pressed;      // how often, by path
+    std::map<std::string, int> calls_heard;  // of the phone, by method
 };
 
 }  // namespace lumora
