@@ -24,6 +24,9 @@ namespace {
 
 constexpr double ready_patience = 2;  // seconds
 
+// A stray start must not take away the last round's panel then: the final result waits behind it.
+bool room_is_over() { return !is_coin_match() && final_result<final_record>(); }
+
 // The lobby greets the player by where he comes from.
 void leave_word_for_lobby() {
     g_client.last_agId = std::max(get_game_info().value("agId"), 0);
@@ -67,8 +70,11 @@ void game_view::wire_table() {
     listen(ui_notify_clear_scene, [this] { close_scene(); });
     listen(ui_notify_game_ready, [this](user_ready& push) {
         if (push.userId == get_my_id()) updateReadyState();
+        events().raise(ui_notify_show_game_info);
     });
-    listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
+    listen(ui_notify_game_ready_start, [this] {
+        if (!room_is_over()) own->ending.clearAllRound();
+    });
     listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
     listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
@@ -148,6 +154,7 @@ void game_view::on_game_ready() {
 }
 
 void game_view::startGameData(const snapshot& deal) {
+    if (room_is_over()) return;
     own->parts.watch.play_goes_on();
     own->ending.clearAllRound();
     // Somebody came or went unseen: the connection brings the table as it is.
