@@ -1,6 +1,5 @@
 #include "doudizhu/messages/game_data.h"
 
-#include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "doudizhu/events.h"
 #include "engine/system/log.h"
@@ -20,9 +19,7 @@ int seat_or_none(int seat) { return is_table_seat(seat) ? seat : -1; }
 
 }  // namespace
 
-// After the room's end it would wipe the final result, which is the only way back to the lobby.
 void game_data::tell(round_deal deal) {
-    if (g_client.g_game_over) return;
     keep_seated(deal.users);
     deal.zhuangPos = seat_or_none(deal.zhuangPos);
     events().raise(ui_notify_game_start, deal);

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -28,6 +29,11 @@ constexpr int vote_refused = 3092;
 bool is_routine(int command) {
     return command == HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH || command == MSG_GAME_NET_PING_ACK ||
            command == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH || command == MSG_APP_STATE_PUSH;
+}
+
+// None of this follows a final result: a stray deal would wipe what is the only way back to the lobby.
+bool is_play(const game_message& message) {
+    return message.cmd == game_command::other || message.cmd == game_command::SEND_GAME_READY_START;
 }
 
 }  // namespace
@@ -88,6 +94,7 @@ void game_frame::take_early_pushes() {
 
 void game_frame::take(const game_message& message) {
     if (message.error != 0) return show_game_error(message.error);
+    if (g_client.g_game_over && is_play(message)) return;
     take_common_push(message);
     events().raise(notify_frame_game_message, &message);
 }
