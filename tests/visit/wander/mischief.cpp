@@ -99,7 +99,7 @@ void mischief::push_from_center() {
     using namespace CENTER_SERVER_PROTO;
     json data = {{"agId", 12345},          {"ruleId", 1},          {"tableId", 123456},
                  {"gameId", hall.my_game}, {"userId", hall.my_id}, {"msg", "通知"}};
-    misshape(data);
+    if (chance.percent(60)) misshape(data);
     hall.push_from_center(
         MSG_ORDER_NUMBER_ACK + chance.below(MSG_UPDATE_REDPOINT_PUSH - MSG_ORDER_NUMBER_ACK + 1), data);
 }

@@ -18,28 +18,10 @@ namespace lumora {
 namespace {
 
 constexpr int steps_between_rests = 125;
-constexpr double all_time_outs = 45;  // seconds; giving up on a table takes the longest
+constexpr int steps_at_a_chance_table = 20;  // one that the walk did not begin at
+constexpr double all_time_outs = 45;         // seconds; giving up on a table takes the longest
 
 node& scene() { return *the_screen().scene(); }
-
-bool leads_away(const node* one) {
-    for (const char* word : {"close", "back", "return", "quit", "exit", "canc", "kown", "logout"})
-        if (one->name().find(word) != std::string::npos) return true;
-    return false;
-}
-
-// A table keeps him for long, and has walks of its own.
-bool leads_to_a_table(const node* one) {
-    for (const char* word : {"bt_quick", "item_c_", "btn_create", "bt_join", "table_5"})
-        if (one->name().starts_with(word) && one->name() != "bt_join_game") return true;
-    return false;
-}
-
-// The cards of a hand and the rows of a list are much alike.
-std::string without_digits(std::string name) {
-    std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter); });
-    return name;
-}
 
 std::string state_name() {
     static const std::map<app_state, std::string> names = {{app_state::login, "login"},
@@ -99,12 +81,15 @@ void wanderer::walk(int steps) try {
 
 void wanderer::step() {
     const int lot = chance.below(100);
+    const bool at_table = g_client.CURRENT_SCENE == app_state::game;
+    steps_at_table = at_table ? steps_at_table + 1 : 0;
+    if (!at_table) table_patience = steps_at_a_chance_table;
     if (!the_profile().is_desktop()) answer_the_phone();
     if (has_quit || (g_client.CURRENT_SCENE == app_state::login && chance.percent(50))) {
         log_in_again();
     } else if (the_screen().focus() && chance.percent(70)) {
         type_something();
-    } else if (g_client.CURRENT_SCENE == app_state::game && chance.percent(8)) {
+    } else if (at_table && chance.percent(is_tired_of_table() ? 30 : 8)) {
         hurry_table();
     } else if (!who.shown("join_room").empty() && chance.percent(20)) {
         dial_the_room();
@@ -127,28 +112,10 @@ void wanderer::step() {
     who.pass(chance.percent(25) ? 0 : chance.up_to(0.6f));  // impatient now and then
 }
 
-// He is curious: what he has not pressed yet draws him most. Ways out are many, and he would never get far if
-// he took them as often as the others.
-const node* wanderer::choose(const std::vector<const node*>& all) {
-    std::map<std::string, float> alike;
-    for (const node* one : all) ++alike[without_digits(path_of(*one))];
-    const node* chosen = nullptr;
-    float all_appeal = 0;
-    for (const node* one : all) {
-        const std::string path = path_of(*one);
-        const auto times = float(1 + pressed[path]);
-        const float novelty = (leads_to_a_table(one) ? 0.15f : 1) / (times * times * times);
-        const float appeal = (leads_away(one) ? 0.15f : novelty) / alike[without_digits(path)];
-        if (chance.up_to(all_appeal += appeal) < appeal) chosen = one;
-    }
-    if (chosen) ++pressed[path_of(*chosen)];
-    return chosen;
-}
-
 void wanderer::press_something() {
-    const node* one = choose(within_reach(scene()));
+    const node* one = wishes.choose(within_reach(scene()), is_tired_of_table());
     const extent window = the_screen().design_size();
-    const bool blindly = !one || chance.percent(12);
+    const bool blindly = !one || chance.percent(g_client.CURRENT_SCENE == app_state::game ? 12 : 4);
     const vec2 at =
         blindly ? vec2{chance.up_to(window.width), chance.up_to(window.height)} : visitor::middle_of(*one);
     note("press " + (blindly ? std::to_string(int(at.x)) + "," + std::to_string(int(at.y)) : path_of(*one)));

@@ -6,7 +6,7 @@
 
 #include "engine/scene/events.h"
 #include "visit/visitor.h"
-#include "visit/wander/luck.h"
+#include "visit/wander/curiosity.h"
 
 namespace lumora {
 
@@ -21,7 +21,7 @@ public:
 
 private:
     void step();
-    const node* choose(const std::vector<const node*>& all);
+    bool is_tired_of_table() const { return steps_at_table > table_patience; }
     void press_something();
     void hurry_table();
     void dial_the_room();
@@ -36,12 +36,14 @@ private:
 
     visitor& who;
     luck chance;
+    curiosity wishes{chance};
     bool rough;
     std::shared_ptr<std::string> error = std::make_shared<std::string>();  // the hook may outlive us
     bool has_quit = false;
     subscription hears_quit;
     std::vector<std::string> trail;
-    std::map<std::string, int> pressed;      // how often, by path
+    int steps_at_table = 0;
+    int table_patience = 300;
     std::map<std::string, int> calls_heard;  // of the phone, by method
 };
 
