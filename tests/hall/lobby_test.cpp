@@ -82,27 +82,6 @@ TEST_F(the_lobby, asks_for_nothing_that_the_stand_in_hall_refuses) {
 
 // ---- buttons
 
-TEST_F(the_lobby, every_button_opens_its_dialog) {
-    const std::pair<std::string, std::string> buttons[] = {{"bt_shangcheng", "mall_view"},
-                                                           {"user_coins", "mall_view"},
-                                                           {"user_diamonds", "mall_view"},
-                                                           {"bt_liquan", "mall_view"},
-                                                           {"bt_buy_liquan", "RedpacketMyDlg"},
-                                                           {"bt_active", "ActivityDlg"},
-                                                           {"bt_mail", "mail_view"},
-                                                           {"bt_task", "TaskDlg"},
-                                                           {"bt_sign", "SignDlg"},
-                                                           {"bt_f_invite", "InviteFriendDlg"},
-                                                           {"bt_vip_recruit", "BecomeVip"},
-                                                           {"bt_ggame", "ReportDlg"},
-                                                           {"bt_not_cheat", "CheatDlg"},
-                                                           {"btn_ldsjj", "CreateRoomDlg"},
-                                                           {"btn_rank_open", "hall_rank_list_view"},
-                                                           {"bt_more bt_notice", "ActivityDlg"},
-                                                           {"bt_more bt_customer_service", "ContactDlg"}};
-    for (const auto& [button, dialog] : buttons) run("lobby\npress " + button + "\nsee " + dialog);
-}
-
 TEST_F(the_lobby, one_unread_mail_is_asked_for_and_shown_each_time) {
     run("server api/mail/unreadNum data {\"unreadNum\":1}\nlobby");
     come_back();

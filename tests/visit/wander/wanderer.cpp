@@ -1,6 +1,7 @@
 #include "visit/wander/wanderer.h"
 
 #include "core/app/client.h"
+#include "core/app/hooks.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/scene/tree.h"
@@ -36,27 +37,28 @@ std::string state_name() {
 
 wanderer::wanderer(visitor& who, unsigned seed, bool rough) : who(who), chance(seed), rough(rough) {
     who.minds_warnings = !rough;
-    hears_quit = events().listen(notify_app_quit, [this] { has_quit = true; });
-    watch_client();
 }
 
 wanderer::~wanderer() { who.minds_warnings = true; }
 
+// Before each step, since a client that starts anew brings its own hooks.
 void wanderer::watch_client() {
-    set_error_hook([error = error](const std::string& where, const std::string& what) {
-        *error = where + ": " + what;
-        log_warning(*error);
+    set_error_hook([heard = heard](const std::string& where, const std::string& what) {
+        heard->error = where + ": " + what;
+        log_warning(heard->error);
     });
+    hooks().phone.exit = [heard = heard] { heard->has_quit = true; };
 }
 
 void wanderer::note(std::string what) {
     constexpr std::size_t remembered = 15;
+    watch_client();
     trail.push_back(std::move(what));
     if (trail.size() > remembered) trail.erase(trail.begin());
     log_info("wander: ", trail.back());
     met.insert("state:" + state_name());
     for (const node* one : shown_views(scene())) met.insert(class_of(*one));
-    if (!error->empty()) throw step_failed("an uncaught error: " + *error);
+    if (!heard->error.empty()) throw step_failed("an uncaught error: " + heard->error);
     who.check_warnings();
 }
 
@@ -84,8 +86,8 @@ void wanderer::step() {
     const bool at_table = g_client.CURRENT_SCENE == app_state::game;
     steps_at_table = at_table ? steps_at_table + 1 : 0;
     if (!at_table) table_patience = steps_at_a_chance_table;
-    if (!the_profile().is_desktop()) answer_the_phone();
-    if (has_quit || (g_client.CURRENT_SCENE == app_state::login && chance.percent(50))) {
+    answer_the_phone(chance.percent(10));
+    if (heard->has_quit || (g_client.CURRENT_SCENE == app_state::login && chance.percent(50))) {
         log_in_again();
     } else if (the_screen().focus() && chance.percent(70)) {
         type_something();
@@ -166,7 +168,8 @@ void wanderer::type_something() {
 }
 
 // Log-ins and payments that the client has just begun succeed or fail; a few are never heard of again.
-void wanderer::answer_the_phone() {
+void wanderer::answer_the_phone(bool loses_calls) {
+    if (the_profile().is_desktop()) return;
     using nlohmann::json;
     auto& phone = who.companion<scripted_phone>();
     const json apple = {{"userID", a_token}, {"name", "阿晴"}};
@@ -177,7 +180,7 @@ void wanderer::answer_the_phone() {
         {"appleCheck", {{"state", 1}, {"reponse", "receipt"}}}};
     for (const auto& [method, success] : successes) {
         if (std::exchange(calls_heard[method], phone.asked(method)) == phone.asked(method)) continue;
-        if (chance.percent(10)) continue;
+        if (loses_calls) continue;
         note(std::string("the phone answers ") + method);
         phone.answer(method, chance.percent(70)    ? success
                              : success.is_object() ? json{{"state", 0}}
@@ -187,7 +190,7 @@ void wanderer::answer_the_phone() {
 
 void wanderer::log_in_again() {
     note("log in");
-    if (std::exchange(has_quit, false)) {
+    if (std::exchange(heard->has_quit, false)) {
         who.restart();
         who.pass(3);
         watch_client();
@@ -204,7 +207,7 @@ void wanderer::log_in_again() {
 void wanderer::find_way_out() {
     note("rest");
     who.pass(rough ? all_time_outs : 10);
-    for (int presses = 0; front_dialog(scene()) && !has_quit; ++presses) {
+    for (int presses = 0; front_dialog(scene()) && !heard->has_quit; ++presses) {
         constexpr int enough = 80;
         if (presses == enough) throw step_failed("no press leads on from " + path_of(*front_dialog(scene())));
         auto all = within_reach(scene());
@@ -213,10 +216,11 @@ void wanderer::find_way_out() {
         const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
         note("to get out, press " + (one ? path_of(*one) : "beside it"));
         who.press(one ? visitor::middle_of(*one) : vec2{3, 3});
+        answer_the_phone(false);
         who.pass(presses < enough / 2 ? 0.6 : 3);  // a payment locks the screen for 100 seconds
     }
     note("rested");
-    if (has_quit) return;
+    if (heard->has_quit) return;
     if (within_reach(scene()).empty()) throw step_failed("nothing can be pressed");
     if (g_client.CURRENT_SCENE == app_state::again) {
         who.pass(all_time_outs);
@@ -228,7 +232,7 @@ void wanderer::find_way_out() {
 }
 
 void wanderer::compare_balances() {
-    if (g_client.CURRENT_SCENE != app_state::hall || has_quit) return;
+    if (g_client.CURRENT_SCENE != app_state::hall || heard->has_quit) return;
     request_balances();
     who.pass(3);
     if (front_dialog(scene())) return;  // such as the way back to the log-in

@@ -4,7 +4,6 @@
 
 #include <set>
 
-#include "engine/scene/events.h"
 #include "visit/visitor.h"
 #include "visit/wander/curiosity.h"
 
@@ -27,7 +26,7 @@ private:
     void dial_the_room();
     void drag_somewhere();
     void type_something();
-    void answer_the_phone();
+    void answer_the_phone(bool loses_calls);
     void log_in_again();
     void watch_client();
     void find_way_out();
@@ -38,9 +37,11 @@ private:
     luck chance;
     curiosity wishes{chance};
     bool rough;
-    std::shared_ptr<std::string> error = std::make_shared<std::string>();  // the hook may outlive us
-    bool has_quit = false;
-    subscription hears_quit;
+    struct of_the_client {
+        std::string error;
+        bool has_quit = false;
+    };
+    std::shared_ptr<of_the_client> heard = std::make_shared<of_the_client>();  // the hooks may outlive us
     std::vector<std::string> trail;
     int steps_at_table = 0;
     int table_patience = 300;
