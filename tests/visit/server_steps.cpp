@@ -16,6 +16,9 @@ stand_in_hall& hall(visitor& who) {
     the_build().IP_WEB_CONFIG = servers.entry.address();
     the_build().server_official = false;
     the_build().test_login_password = servers.test_login_password;
+    // Pages that only a build names.
+    for (std::string* page : {&the_build().anti_addiction_url, &the_build().CourseUrl})
+        if (page->empty()) *page = servers.web.url("/pages/any");
     return servers;
 }
 
