@@ -233,10 +233,13 @@ void wanderer::find_way_out() {
 
 void wanderer::compare_balances() {
     if (g_client.CURRENT_SCENE != app_state::hall || heard->has_quit) return;
-    request_balances();
-    who.pass(3);
-    if (front_dialog(scene())) return;  // such as the way back to the log-in
     const stand_in_player& me = open_hall(who).me();
+    // A round that he has left may be settled just after the answer.
+    for (std::optional<std::int64_t> asked_at; asked_at != me.coin; who.pass(3)) {
+        asked_at = me.coin;
+        request_balances();
+    }
+    if (front_dialog(scene())) return;  // such as the way back to the log-in
     for (const auto& [name, truth] : {std::pair{"label_coins_count", format_coins(double(me.coin))},
                                       {"label_diamonds_count", std::to_string(me.diamond)}})
         if (const std::string shown = visitor::text_of(who.wait_for(name)); shown != truth)
