@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <spawn.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -7,6 +8,7 @@
 #include <thread>
 
 #include "measuring.h"
+#include "temporary_folder.h"
 
 extern char** environ;
 
@@ -26,7 +28,8 @@ public:
         arguments.push_back(nullptr);
         posix_spawn_file_actions_t ends;
         posix_spawn_file_actions_init(&ends);
-        posix_spawn_file_actions_adddup2(&ends, pipe_ends[1], STDERR_FILENO);
+        for (const int stream : {STDOUT_FILENO, STDERR_FILENO})
+            posix_spawn_file_actions_adddup2(&ends, pipe_ends[1], stream);
         if (posix_spawn(&id, arguments[0], &ends, nullptr, arguments.data(), environ) != 0) id = 0;
         posix_spawn_file_actions_destroy(&ends);
         ::close(pipe_ends[1]);
@@ -59,6 +62,16 @@ public:
                 return kibibytes / 1024;
             }
         return 0;
+    }
+
+    // Waits for its end; the most that it ever held.
+    double greatest_mebibytes() {
+        for (char some[4096]; ::read(said, some, sizeof some) > 0;) continue;
+        int status = 0;
+        rusage used{};
+        ::wait4(std::exchange(id, 0), &status, 0, &used);
+        if (status != 0) throw std::runtime_error("it has failed");
+        return double(used.ru_maxrss) / 1024;
     }
 
 private:
@@ -97,6 +110,20 @@ void start_beside_a_bare_window(benchmark::State& state) {
     std::filesystem::remove_all(store);
 }
 BENCHMARK(start_beside_a_bare_window)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+// The visit of a whole evening, which plays every game and draws every screen on its way. The stand-in
+// servers live in that process and count too.
+void memory_after_an_evening(benchmark::State& state) {
+    const temporary_folder pictures;
+    for (auto _ : state) {
+        const double bare = started({LUMORA_BARE_WINDOW}).memory;
+        const double ours =
+            shown_program({LUMORA_VISIT, "--pictures", pictures.path(), LUMORA_EVENING}).greatest_mebibytes();
+        tell(state, at_most(ours - bare, 150, "MiB"), " more than the ", std::lround(bare),
+             " MiB of a bare window");
+    }
+}
+BENCHMARK(memory_after_an_evening)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace lumora
