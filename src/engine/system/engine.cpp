@@ -84,6 +84,7 @@ void engine::run() {
 
 void engine::frame(double seconds, bool live) {
     if (live) self->io.poll();  // first: what has come is not too late, however long this frame was in coming
+    const bool scene_changes = self->window.next_scene() != self->window.scene();
     self->window.enter_next_scene();
     self->clock.step(seconds);
     if (live) {
@@ -93,6 +94,7 @@ void engine::frame(double seconds, bool live) {
         self->window.draw_wanted();
     }
     tree::sweep();
+    if (scene_changes) self->pictures.drop_unused();  // or every head and poster of the evening would stay
 }
 
 void engine::step(double seconds) { frame(seconds, false); }

@@ -266,5 +266,17 @@ TEST_F(drawing_nodes, letters_in_their_colour_and_place) {
     EXPECT_EQ(at(250, 180), black);
 }
 
+TEST_F(drawing_nodes, a_new_scene_keeps_only_the_pictures_that_it_shows) {
+    const char *shared = "common/load_img/login_wx.png", *left_behind = "common/load_img/login_qq.png";
+    for (const char* name : {shared, left_behind}) scene->add<image>(name);
+    const std::weak_ptr kept = pictures().find(shared).from, dropped = pictures().find(left_behind).from;
+    auto next = std::make_unique<node>();
+    next->add<image>(shared);
+    the_screen().replace_scene(std::move(next));
+    running.step(0);
+    EXPECT_EQ(kept.lock(), pictures().find(shared).from);
+    EXPECT_TRUE(dropped.expired());
+}
+
 }  // namespace
 }  // namespace lumora
