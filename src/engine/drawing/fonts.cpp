@@ -23,18 +23,23 @@ font_store* current = nullptr;
 class letter_page final : public gl_texture {
 public:
     static constexpr int side = 1024;
+    static constexpr int white = 4;  // pixels a side in the upper left, with which plain colours are drawn
 
     letter_page() : gl_texture({side, side}) { clear(); }
 
     void clear() {
         renew();
         pixels.assign(side * side, 0);
-        for (int row = 0; row < 4; ++row) std::fill_n(&pixels[row * side], 4, 0xffff);
-        x = 5;
+        for (int row = 0; row < white; ++row) std::fill_n(&pixels[row * side], white, 0xffff);
+        x = white + 1;
         y = 0;
-        row_height = 4;
+        row_height = white;
         changed_from = 0;
         changed_to = side;
+    }
+
+    bool is_opaque(const texels& part) const override {
+        return std::max(part.right, part.bottom) * side <= white - 1;
     }
 
     // Puts it in if there is room.

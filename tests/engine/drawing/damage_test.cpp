@@ -56,11 +56,13 @@ TEST_F(painted_in_parts, a_frame_equals_the_frame_painted_whole) {
     cut.set_clipping(true);
     const auto fading = effect::make("result.a *= share;", {"share"});
 
-    std::vector<node*> things = {masked.mask(), &cut};
+    auto& plain = scene->add<panel>(extent{250, 180}, color{200, 40, 40});
+
+    std::vector<node*> things = {masked.mask(), &cut, &plain};
     for (node* in : std::initializer_list<node*>{scene, &masked, &cut})
         for (const int alpha : {255, 255, 130})
             things.push_back(&put(*in, noise(std::uint8_t(alpha)), {some(200), some(200)}));
-    static_cast<image*>(things[3])->set_effect(fading);
+    static_cast<image*>(things[4])->set_effect(fading);
     auto& words = scene->add<label>("灯塔", 30);
     things.push_back(&words);
 
@@ -95,6 +97,17 @@ TEST_F(painted_in_parts, only_what_has_changed_and_can_be_seen_is_painted) {
     paint();
     mover.set_x(310);
     EXPECT_EQ(paint(), 0);
+}
+
+TEST_F(painted_in_parts, a_plain_colour_covers_unless_something_shows_through) {
+    auto& mover = put(*scene, noise(130), {20, 20});
+    auto& cover = scene->add<panel>(units, color{250, 240, 220});
+    for (const int opacity : {255, 254}) {
+        cover.set_opacity(opacity);
+        paint();
+        mover.set_x(float(opacity));
+        EXPECT_EQ(paint() == 0, opacity == 255);
+    }
 }
 
 }  // namespace
