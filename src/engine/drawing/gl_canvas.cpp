@@ -1,5 +1,6 @@
 #include "engine/drawing/gl_canvas.h"
 
+#include <bit>
 #include <numbers>
 
 #include "engine/scene/round.h"
@@ -129,17 +130,40 @@ void gl_canvas::put_round(gl_texture& from, rect part, rect into) {
 
 // --- many pictures at once
 
+namespace {
+
+// The x, y, u and v with which a corner begins, in one register: each step reckons all four.
+using place_and_texel [[gnu::vector_size(16)]] = float;
+
+place_and_texel both(auto place, auto texel) {
+    using halves [[gnu::vector_size(16)]] = double;
+    return place_and_texel(halves{std::bit_cast<double>(place), std::bit_cast<double>(texel)});
+}
+
+// Kept out of the loop, which would otherwise take every colour apart.
+[[gnu::noinline]] color tint_of(const node& one, color above) {
+    return premultiplied(above * color{one.tint().r, one.tint().g, one.tint().b, one.opacity()});
+}
+
+// Nodes lie far apart in memory. What is read of a picture may touch four lines of the cache.
+[[gnu::always_inline]] inline void fetch_early(const node* any) {
+    for (int line = 0; line < 4; ++line) __builtin_prefetch(reinterpret_cast<const char*>(any) + 48 * line);
+}
+
+}  // namespace
+
 std::size_t gl_canvas::plain_pictures(std::span<const std::unique_ptr<node>> children) {
     const brush above = now;  // a copy of our own stays in registers
     if (above.place.b != 0 || above.place.c != 0 || clips.size() > 1) return 0;
+    const color untinted = premultiplied(above.below);
     std::size_t drawn = 0;
     for (; drawn < children.size() && is_plain_picture(*children[drawn]); ++drawn) {
-        constexpr std::size_t soon = 8;  // they lie far apart in memory
-        if (drawn + soon < children.size())
-            for (int line = 0; line < 3; ++line)
-                __builtin_prefetch(reinterpret_cast<const char*>(children[drawn + soon].get()) + 64 * line);
+        constexpr std::size_t soon = 12;
+        if (drawn + soon < children.size()) fetch_early(children[drawn + soon].get());
         const auto& one = static_cast<const image&>(*children[drawn]);
-        if (one.visible() && one.what) put_upright(one, above);
+        if (!one.visible() || !one.what) continue;
+        const bool as_drawn = std::bit_cast<std::uint32_t>(one.tint()) == ~0u && one.opacity() == 255;
+        put_upright(one, above.place, as_drawn ? untinted : tint_of(one, above.below));
     }
     return drawn;
 }
@@ -150,22 +174,29 @@ inline bool gl_canvas::is_plain_picture(const node& any) {
 }
 
 // Inline, since a call for each costs a quarter more.
-[[gnu::always_inline]] inline void gl_canvas::put_upright(const image& one, const brush& above) {
-    const color own{one.tint().r, one.tint().g, one.tint().b, one.opacity()};
-    const color tint = premultiplied(own == color{} ? above.below : above.below * own);
+[[gnu::always_inline]] inline void gl_canvas::put_upright(const image& one, const transform& outer,
+                                                          color tint) {
     auto& source = static_cast<gl_texture&>(*one.what.from);
     const std::uint8_t slot = slot_of(source);
-    const texels seen = source.texels_of(one.what.part);
+    const rect& part = one.what.part;
 
-    const transform& outer = above.place;
-    const float width = one.size().width * one.scale().x, height = one.size().height * one.scale().y;
-    const float left = outer.a * (one.position().x - one.anchor().x * width) + outer.tx;
-    const float foot = outer.d * (one.position().y - one.anchor().y * height) + outer.ty;
-    const float right = left + outer.a * width, top = foot + outer.d * height;
-    next_quad() = {corner{left, foot, seen.left, seen.bottom, tint, slot},
-                   {right, foot, seen.right, seen.bottom, tint, slot},
-                   {left, top, seen.left, seen.top, tint, slot},
-                   {right, top, seen.right, seen.top, tint, slot}};
+    const place_and_texel size = both(one.size(), part.size) * both(one.scale(), vec2{1, 1});
+    const place_and_texel start = both(one.position(), part.origin) - both(one.anchor(), vec2{}) * size;
+    const place_and_texel zoom = both(vec2{outer.a, outer.d}, source.per_pixel);
+    const place_and_texel least = zoom * start + both(vec2{outer.tx, outer.ty}, vec2{});
+    const place_and_texel most = least + zoom * size;
+
+    auto put = [&](corner& into, place_and_texel at) {
+        std::memcpy(static_cast<void*>(&into), &at, sizeof at);
+        into.tint = tint;
+        into.slot = slot;
+    };
+    quad& made = next_quad();
+    // 0 to 3 pick from the least, 4 to 7 from the most; texels count from the top.
+    put(made[0], __builtin_shufflevector(least, most, 0, 1, 2, 7));
+    put(made[1], __builtin_shufflevector(least, most, 4, 1, 6, 7));
+    put(made[2], __builtin_shufflevector(least, most, 0, 5, 2, 3));
+    put(made[3], __builtin_shufflevector(least, most, 4, 5, 6, 3));
 }
 
 // --- clips

@@ -32,7 +32,7 @@ public:
 private:
     std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override;
     static bool is_plain_picture(const node& any);
-    void put_upright(const image& one, const brush& above);
+    void put_upright(const image& one, const transform& outer, color tint);
 
     quad& next_quad();
     std::uint8_t slot_of(gl_texture& which);
