@@ -253,5 +253,10 @@ TEST_F(mahjong_table_test, the_lit_wind_faces_the_seat_that_is_to_act) {
     EXPECT_GT(visitor::middle_of(who.wait_for("im_west")).x, middle + 40);
 }
 
+TEST_F(mahjong_table_test, a_replay_shows_the_winds_as_they_were_at_the_table) {
+    run("replay WCMJ with banker=2\nsee record_view");
+    EXPECT_EQ(who.wait_for("im_dir").rotation(), -270);
+}
+
 }  // namespace
 }  // namespace lumora::mahjong

@@ -10,6 +10,7 @@
 #include "engine/system/log.h"
 #include "hall/dialogs/hall_user_info_view.h"
 #include "mahjong/panels/game_end.h"
+#include "mahjong/shell/game_compass.h"
 #include "mahjong/tiles/op_buttons.h"
 #include "mahjong/voices.h"
 #include "table/dialogs/game_info_dlg.h"
@@ -92,6 +93,7 @@ void record_view::dress_table() {
     changeBgStyle(root_node());
     for (const char* name : live_parts) get(name).set_visible(false);
     set_text("label_version", Launcher::getGameVersion());
+    if (const auto banker = panel_of_seat(get_room_info().zhuangPos)) turn_east_to(get("im_dir"), *banker);
 }
 
 void record_view::wire_seats() {

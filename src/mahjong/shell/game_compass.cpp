@@ -26,16 +26,20 @@ void setDirVisible(node& wind, bool lit) {
 
 }  // namespace
 
+void turn_east_to(node& im_dir, int banker) {
+    im_dir.set_rotation(facing(banker));
+    for (const std::string wind : winds)
+        for (const char* letter : {"_letter", "_lit_letter"})
+            if (node* upright = im_dir.find(wind + letter)) upright->set_rotation(-facing(banker));
+}
+
 game_compass::game_compass(table_screen& table)
     : table(table), label_timer(table.get<label>("label_timer")) {}
 
 void game_compass::set_east_dir(int banker) {
     if (banker == side::none) return;
     lord_position = banker;
-    table.get("im_dir").set_rotation(facing(banker));
-    for (const std::string wind : winds)
-        for (const char* letter : {"_letter", "_lit_letter"})
-            table.get(wind + letter).set_rotation(-facing(banker));  // they stay upright
+    turn_east_to(table.get("im_dir"), banker);
 }
 
 void game_compass::set_cur_dir(int position) {

@@ -12,6 +12,9 @@ class table_screen;
 
 namespace lumora::mahjong {
 
+// The winds alone, which is all that a replay shows of the dial. The banker is a draw position.
+void turn_east_to(node& im_dir, int banker);
+
 class game_compass {
 public:
     explicit game_compass(table_screen& table);
