@@ -2,61 +2,29 @@
 
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
-#include "engine/drawing/canvas.h"
-#include "engine/scene/tree.h"
 #include "engine/system/screen.h"
+#include "visit/boxes.h"
+#include "visit/strokes.h"
 #include "visit/visitor.h"
 
 namespace lumora {
 
 namespace {
 
-float area_of(rect box) { return box.size.width * box.size.height; }
-vec2 far_corner(rect box) { return box.origin + vec2{box.size.width, box.size.height}; }
-rect between(vec2 least, vec2 most) {
-    return {least, {std::max(0.f, most.x - least.x), std::max(0.f, most.y - least.y)}};
-}
-
-rect shared_by(rect a, rect b) {
-    return between({std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)},
-                   {std::min(far_corner(a).x, far_corner(b).x), std::min(far_corner(a).y, far_corner(b).y)});
-}
-
 bool sticks_out(rect inner, rect outer, float by) {
     const rect inside = shared_by(inner, outer);
     return inside.size.width < inner.size.width - by || inside.size.height < inner.size.height - by;
 }
 
-// Keeps the box around all letters that are drawn on it.
-class ink final : public canvas {
-public:
-    std::optional<rect> box;
-
-    float pixels_per_unit() const override { return 1; }
-    void letter(texture&, rect, rect into, color) override {
-        const rect one = place().around(into), all = box.value_or(one);
-        box = between(
-            {std::min(one.origin.x, all.origin.x), std::min(one.origin.y, all.origin.y)},
-            {std::max(far_corner(one).x, far_corner(all).x), std::max(far_corner(one).y, far_corner(all).y)});
-    }
-
-private:
-    void picture(texture&, rect, rect) override {}
-    void fill(rect, color) override {}
-    void polygon(std::span<const vec2>, color) override {}
-    void triangles(texture*, std::span<const vertex>, effect*) override {}
-    void picture_with(effect&, texture&, rect, rect) override {}
-    void push_clip(rect) override {}
-    void pop_clip() override {}
-    void push_stencil(const std::function<void()>&, float, bool) override {}
-    void pop_stencil() override {}
-    std::size_t plain_pictures(std::span<const std::unique_ptr<node>>) override { return 0; }
-};
-
-std::optional<rect> ink_of(const label& text) {
-    ink letters;
-    const_cast<label&>(text).draw(letters);
-    return letters.box ? std::optional(tree::in_window(text).around(*letters.box)) : std::nullopt;
+// The box around all letters of each text.
+std::map<const node*, rect> ink_of_texts(const node& scene) {
+    std::map<const node*, rect> boxes;
+    for (const stroke& one : strokes_of(scene))
+        if (dynamic_cast<const label*>(one.by)) {
+            rect& box = boxes.try_emplace(one.by, one.box).first->second;
+            box = around_both(box, one.box);
+        }
+    return boxes;
 }
 
 // What moves or fades is on its way, and what a list has scrolled away is cut off on purpose.
@@ -99,6 +67,7 @@ std::string named(const label& text) {
 std::vector<std::string> find_flaws(const node& scene) {
     const rect window{{}, the_screen().design_size()};
     const node* front = front_dialog(scene);
+    const auto ink = ink_of_texts(scene);
     std::vector<std::string> flaws;
     std::vector<std::pair<const label*, rect>> texts;
     each_below(front ? *front : scene, [&](const node& one) {
@@ -106,9 +75,9 @@ std::vector<std::string> find_flaws(const node& scene) {
         if (dynamic_cast<const button*>(&one) && one.touchable() && stands_in_sight(one, box) &&
             sticks_out(box, window, 12))
             flaws.push_back(path_of(one) + " lies outside the window");
-        if (const auto* text = dynamic_cast<const label*>(&one); text && one.shown())
-            if (const auto letters = ink_of(*text); letters && stands_in_sight(one, *letters))
-                texts.emplace_back(text, *letters);
+        if (const auto letters = ink.find(&one);
+            letters != ink.end() && stands_in_sight(one, letters->second))
+            texts.emplace_back(static_cast<const label*>(&one), letters->second);
     });
 
     for (auto one = texts.begin(); one != texts.end(); ++one) {

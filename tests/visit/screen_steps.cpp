@@ -6,6 +6,7 @@
 #include "engine/system/screen.h"
 #include "visit/flaws.h"
 #include "visit/steps.h"
+#include "visit/table/at_table.h"
 
 namespace lumora {
 
@@ -104,9 +105,9 @@ void hears(visitor& who, words all) {
 
 void save(visitor& who, words name) {
     std::cout << who.save_picture(name[0].text).string() << "\n";
-    if (who.tells_flaws)
-        for (const std::string& flaw : find_flaws(*the_screen().scene()))
-            std::cout << "flaw: " << name[0].text << ": " << flaw << "\n";
+    if (!who.tells_flaws) return;
+    for (const auto& flaws : {find_flaws(*the_screen().scene()), hidden_from_decider(who)})
+        for (const std::string& flaw : flaws) std::cout << "flaw: " << name[0].text << ": " << flaw << "\n";
 }
 
 void print_tree(visitor& who, words from) {

@@ -66,6 +66,7 @@ public:
     picture_texture(extent pixels, decoder decode) : gl_texture(pixels), decode(std::move(decode)) {}
 
     bool is_opaque(const texels& part) const override;
+    bitmap decoded() const { return decode(); }  // anew with each call
 
 private:
     void upload() override;

@@ -1,6 +1,7 @@
 #include "visit/table/at_table.h"
 
 #include "core/app/client.h"
+#include "engine/system/screen.h"
 
 namespace lumora {
 
@@ -52,6 +53,12 @@ void check_table(visitor& who) {
         const std::string why = game.seats_differ(who, table);
         return why.empty() && table.running() ? game.play_differs(who, table) : why;
     });
+}
+
+std::vector<std::string> hidden_from_decider(const visitor& who) {
+    const game_at_table* game = game_on_screen();
+    if (!game || !game->has_to_decide(who)) return {};
+    return find_hidden(*the_screen().scene(), game->needed_in_sight(who));
 }
 
 }  // namespace lumora

@@ -30,6 +30,9 @@ void enter_room(visitor& who, stand_in_room& room);
 // Fails unless the screen comes to show the table as it is. The table stands still meanwhile.
 void check_table(visitor& who);
 
+// What is hidden of all that he needs, at a table where he has to decide; else nothing.
+std::vector<std::string> hidden_from_decider(const visitor& who);
+
 // The client's seat plays by pressing until so many rounds have ended.
 void play_rounds(visitor& who, int rounds, bool cutting);
 

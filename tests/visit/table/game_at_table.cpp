@@ -1,6 +1,8 @@
 #include "visit/table/game_at_table.h"
 
 #include "core/views/texts.h"
+#include "engine/controls/controls.h"
+#include "engine/system/screen.h"
 #include "stand_in/hall.h"
 
 namespace lumora {
@@ -48,6 +50,15 @@ std::string game_at_table::seats_differ(const visitor& who, const stand_in_table
             if (!why.empty()) return why;
     }
     return "";
+}
+
+std::vector<needed> game_at_table::needed_in_sight(const visitor& who) const {
+    std::vector<needed> all;
+    for (const node* score : who.shown("label_score")) all.push_back({score});
+    each_below(*the_screen().scene(), [&](const node& one) {
+        if (dynamic_cast<const button*>(&one) && one.touchable()) all.push_back({&one});
+    });
+    return all;
 }
 
 bool press_any(visitor& who, std::initializer_list<const char*> paths) {

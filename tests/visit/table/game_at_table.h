@@ -5,6 +5,7 @@
 
 #include "stand_in/table/table.h"
 #include "visit/script.h"
+#include "visit/sight.h"
 #include "visit/visitor.h"
 
 namespace lumora {
@@ -36,6 +37,12 @@ public:
     // Out of trusteeship.
     virtual void take_over(visitor& who) const { who.press("bt_cancel_auto"); }
 
+    // ---- what must stay in sight. From the screen alone, so that replays and pushed states are judged too.
+
+    virtual bool has_to_decide(const visitor&) const { return false; }
+    // Here the scores and all buttons. A game adds the tile or play that he answers, his cards and the clock.
+    virtual std::vector<needed> needed_in_sight(const visitor& who) const;
+
     // ---- where a seat is on screen
 
     static int view_of(const stand_in_table& table, int seat);  // 1 at the bottom, counterclockwise
@@ -44,6 +51,7 @@ public:
 };
 
 const game_at_table& game_at(const stand_in_table& table);
+const game_at_table* game_on_screen();  // whose table or replay shows; null elsewhere
 
 // Empty when the node shows and reads so.
 std::string text_differs(const visitor& who, const std::string& path, const std::string& truth);

@@ -1,5 +1,6 @@
 // Which file tells of which game.
 #include "core/games/catalogue.h"
+#include "engine/system/screen.h"
 #include "visit/table/chudadi.h"
 #include "visit/table/doudizhu.h"
 #include "visit/table/game_at_table.h"
@@ -38,6 +39,16 @@ const game_at_table& game_at(const stand_in_table& table) {
     if (gt::isCDDGame(table.room.gameId)) return chudadi_at_table();
 
     return bare;
+}
+
+const game_at_table* game_on_screen() {
+    for (const node* one : shown_views(*the_screen().scene())) {
+        const std::string name = class_of(*one);
+        if (name.starts_with("mahjong::")) return &mahjong_at_table();
+        if (name.starts_with("ddz::")) return &doudizhu_at_table();
+        if (name.starts_with("cdd::")) return &chudadi_at_table();
+    }
+    return nullptr;
 }
 
 }  // namespace lumora

@@ -138,6 +138,14 @@ std::string centre_differs(const visitor& who, const json& truth) {
     return differ("the ghosts' corner", faces(row_in(who.find("node_fanpai"), "ghost_")), truth.at("piCard"));
 }
 
+// ---- what must stay in sight
+
+// Without the rim and the foot, on which the tiles next to it lie.
+needed face_of(const node& tile, bool bare = false) {
+    const auto [width, height] = tile.size();
+    return {&tile, {{0.1f * width, 0.25f * height}, {0.8f * width, 0.68f * height}}, bare};
+}
+
 // ---- pressing
 
 std::string path_of_own(const visitor& who, int code) {
@@ -176,6 +184,8 @@ public:
     std::string play_differs(const visitor& who, const stand_in_table& table) const override;
     void make(visitor& who, const stand_in_table& table, const table_message& move) const override;
     void go_on(visitor& who, const stand_in_table& table) const override;
+    bool has_to_decide(const visitor& who) const override;
+    std::vector<needed> needed_in_sight(const visitor& who) const override;
 };
 
 std::vector<int> mahjong_game::cards(const std::string& word) const {
@@ -246,6 +256,20 @@ void mahjong_game::go_on(visitor& who, const stand_in_table& table) const {
     const bool result_is_due =
         who.find("game_end") || who.find("auto_handcard_3/hand_1") || who.find("auto_handcard_4/hand_1");
     if (!result_is_due) leave_without_result(who, table);
+}
+
+bool mahjong_game::has_to_decide(const visitor& who) const {
+    return who.find("op_menu") || who.find("op_picker") || who.find("auto_user_portrait_1/im_curturn");
+}
+
+std::vector<needed> mahjong_game::needed_in_sight(const visitor& who) const {
+    std::vector<needed> all = game_at_table::needed_in_sight(who);
+    all.push_back({who.find("label_timer")});
+    if (const node* pointer = who.find("out_card_flag")) all.push_back(face_of(*pointer->parent(), true));
+    if (const node* hand = who.find("auto_handcard_1"))
+        for (const auto& tile : hand->children())
+            if (!tile->name().starts_with("meld_")) all.push_back({tile.get()});  // with its arrow
+    return all;
 }
 
 }  // namespace

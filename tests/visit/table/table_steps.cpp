@@ -1,7 +1,10 @@
 // Getting to a table or a replay, and playing there.
+#include <iostream>
+
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
+#include "engine/system/screen.h"
 #include "session/records/replay_requests.h"
 #include "visit/table/at_table.h"
 
@@ -127,6 +130,39 @@ void open_replay(visitor& who, words said) {
     who.pass(0.05);
 }
 
+// ---- sight
+
+std::vector<std::string> hidden_now(const visitor& who, words paths) {
+    const game_at_table* game = game_on_screen();
+    if (!game) throw step_failed("no table shows");
+    std::vector<needed> all = game->needed_in_sight(who);
+    for (const script_word& path : paths)
+        for (const node* one : who.shown(path.text)) all.push_back({one});
+    return find_hidden(*the_screen().scene(), all);
+}
+
+void keep_in_sight(visitor& who, words said) {
+    constexpr double glance = 0.1;
+    const bool lasts = said.size() >= 2 && said[said.size() - 2].text == "for";
+    const double seconds = lasts ? number(said.back()) : 0;
+    const words paths = said.first(said.size() - (lasts ? 2 : 0));
+    for (const script_word& path : paths)
+        who.until(path.text + " does not show", [&] { return !who.shown(path.text).empty(); });
+
+    std::set<std::string> hidden;
+    for (double gone = 0;; gone += glance) {
+        std::ranges::copy(hidden_now(who, paths), std::inserter(hidden, hidden.end()));
+        if (gone >= seconds) break;
+        who.pass(glance);
+    }
+    std::string told;
+    for (const std::string& one : hidden) told += (who.tells_flaws ? "flaw: " : "") + one + "\n";
+    if (who.tells_flaws)
+        std::cout << told;  // and the gallery gets its other pictures
+    else if (!told.empty())
+        throw step_failed(told);
+}
+
 }  // namespace
 
 const std::vector<visit_step>& table_steps() {
@@ -142,6 +178,8 @@ const std::vector<visit_step>& table_steps() {
          open_replay, true},
         {"check", "                    waits until the screen shows the table as the dealer has it", 0,
          [](visitor& who, words) { check_table(who); }},
+        {"sight", "[NODE]... [for SECONDS]  fails when what the player needs is covered, or one of these", 0,
+         keep_in_sight},
         {"play", "ROUNDS [cutting]    plays by pressing; cutting drops the link now and then", 1,
          [](visitor& who, words said) { play_rounds(who, whole(said, 0), said.back().text == "cutting"); }},
     };
