@@ -1,5 +1,6 @@
-"""Playing cards, drawn at 150 x 186. In a hand at least 60 pixels of each card stay visible: the index keeps to the
-left 56, pictures start at 68."""
+"""Playing cards, drawn at 150 x 186. A fan shows between 54 and 90 pixels of each card, and a row that lies under
+another its upper 87. So the index keeps to the corner of 54 x 87, and pips and people start right of 92. Jokers and
+wild cards lie only in the closer fans of Dou Dizhu: their pictures start at 68."""
 from cards.people import BEAM, COURT, lighthouse
 from cards.suits import pip, pips
 from kit.colours import CARD, CARD_EDGE, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, MARK_INK, MARK_RED, SHADOW
@@ -26,28 +27,36 @@ def figure(rank, x, middle, size, colour):
 
 # ---- the first style: an index, and beside it pips or people
 
-PIPS = 85, 32, 127, 154
-PIP_HEIGHTS = {1: 78, 2: 36, 3: 36, 4: 33, 5: 33, 6: 33, 7: 30, 8: 30, 9: 27, 10: 27}
+PIPS = 104.5, 27, 131.5, 159
+PIP_HEIGHTS = {1: 53, 2: 38, 3: 38, 4: 26, 5: 26, 6: 26, 7: 26, 8: 26, 9: 24, 10: 24}
+
+
+def index(rank, suit, size=50):
+    return figure(rank, 29, 26, size, suit.colour) + pip(suit, 29, 70, 33)
 
 
 def framed(picture):
     return group(picture, 68, 16, 0.84)
 
 
+def at_window(rank, suit):
+    """A person of the court, seen through a tall window."""
+    return clipped(group(COURT[rank](suit), 79.4, 16, 0.84), rect(93, 16, 50, 154.5, 9), f"window_{rank}{suit.coat[1:]}")
+
+
 def face(rank, suit):
     count = RANKS.index(rank) + 1
-    shown = framed(COURT[rank](suit)) if rank in COURT else pips(suit, count, PIPS, PIP_HEIGHTS[count])
-    return paper(figure(rank, 29, 29, 52, suit.colour) + pip(suit, 29, 78, 36) + shown)
+    shown = at_window(rank, suit) if rank in COURT else pips(suit, count, PIPS, PIP_HEIGHTS[count])
+    return paper(index(rank, suit) + shown)
 
 
 def joker(large):
-    return paper(joker_index(large, 40) + framed(lighthouse(large)))
+    return paper(joker_index(large) + framed(lighthouse(large)))
 
 
-def joker_index(large, size):
+def joker_index(large):
     colour = MARK_RED if large else MARK_INK
-    return (text(29, 30, "大" if large else "小", size, colour, 900) +
-            text(29, 30 + size * 1.05, "王", size, colour, 900))
+    return text(29, 27, "大" if large else "小", 40, colour, 900) + text(29, 68, "王", 40, colour, 900)
 
 
 def wild(rank):
@@ -55,7 +64,11 @@ def wild(rank):
     beams = "".join(group(path("M0 0L-14 -110H14Z", JADE_LIGHT), turn=turn) for turn in range(0, 360, 45))
     lamp = (clipped(rect(0, 0, 92, 184, 0, JADE) + group(beams, 46, 92), rect(0, 0, 92, 184, 10), f"wild_{rank}") +
             circle(46, 92, 35, CARD) + figure(rank, 46, 92, 50, JADE))
-    return paper(figure(rank, 29, 29, 52, JADE) + wild_mark(29, 78, 20) + framed(lamp))
+    return paper(wild_index(rank) + framed(lamp))
+
+
+def wild_index(rank, size=50):
+    return figure(rank, 29, 26, size, JADE) + wild_mark(29, 70, 17)
 
 
 def wild_mark(x, y, radius):
@@ -65,15 +78,15 @@ def wild_mark(x, y, radius):
 # ---- the second style, for tired eyes: everything large, one sign instead of pips and people
 
 def large_face(rank, suit):
-    return paper(figure(rank, 31, 33, 60, suit.colour) + pip(suit, 30, 88, 40) + pip(suit, 106, 128, 76))
+    return paper(index(rank, suit, 54) + pip(suit, 118, 146, 53))
 
 
 def large_joker(large):
-    return paper(joker_index(large, 46) + group(lighthouse(large), 80, 60, 0.64))
+    return paper(joker_index(large) + group(lighthouse(large), 80, 60, 0.64))
 
 
 def large_wild(rank):
-    return paper(figure(rank, 31, 33, 60, JADE) + wild_mark(30, 92, 22) + wild_mark(106, 128, 36))
+    return paper(wild_index(rank, 54) + wild_mark(106, 128, 36))
 
 
 # ---- backs
