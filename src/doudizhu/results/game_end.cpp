@@ -75,7 +75,7 @@ void game_end::show_outcome() {
 
 void game_end::show_rows() {
     const auto landlord = std::ranges::find(result.users, result.zhuangPos, &player_result::position);
-    int next_farmer = 2;
+    int next_farmer = landlord == result.users.end() ? 1 : 2;  // dissolved during the calls, there is none
     for (auto player = result.users.begin(); player != result.users.end(); ++player) {
         const int row = player == landlord ? 1 : next_farmer++;
         if (row <= ddz_config::max_user_count) show_row(get("user_layer" + std::to_string(row)), *player);

@@ -228,7 +228,7 @@ void doudizhu_dealer::push_result() {
     result["users"] = with_all_hands(result["users"]);
     if (opened >= 0) result["users"][opened]["showAll"] = 1;
     result.update({{"winners", int(round.landlord_won)},
-                   {"zhuangPos", std::max(round.landlord, 0)},
+                   {"zhuangPos", round.stage == stages::calling ? -1 : round.landlord},
                    {"springInfo", round.springInfo},
                    {"currBaseScore", round.for_two() ? round.conceded : round.highest_call},
                    {"currTimes", round.times},
