@@ -76,7 +76,8 @@ std::string as_text(const web_reply& reply) {
 // One connection: web requests at first, a web socket from the upgrade on.
 class server_line : public socket_guest {
 public:
-    virtual void freeze() = 0;  // stays open, and is deaf and dumb from now on
+    virtual void freeze() = 0;     // stays open, and is deaf and dumb from now on
+    virtual void hand_over() = 0;  // what has been on its way for long enough
     bool is_socket = false;
 };
 
@@ -99,6 +100,7 @@ struct server_state : std::enable_shared_from_this<server_state> {
     std::deque<stand_in_server::said_frame> lately_said;
     std::vector<web_question> asked;
     std::size_t bytes_seen = 0;
+    double lateness = 0;  // seconds
 };
 
 namespace {
@@ -136,8 +138,22 @@ public:
         beast::get_lowest_layer(stream).cancel(ignored);
     }
 
+    void hand_over() override {
+        const auto to = server.lock();
+        if (!to || gone || frozen) return;
+        the_clock().cancel(next_arrival);
+        for (; !on_the_way.empty(); on_the_way.pop_front()) {
+            auto& [said_at, what] = on_the_way.front();
+            if (const double left = said_at + to->lateness - the_clock().now(); left > 0)
+                return hand_over_in(left);
+            outgoing.push_back(std::move(what));
+            if (outgoing.size() == 1) write();
+        }
+    }
+
 private:
     enum kind { text_frame, binary_frame, raw, goodbye };
+    using piece = std::pair<kind, std::string>;
 
     Stream& wire() { return stream.next_layer(); }
 
@@ -212,15 +228,21 @@ private:
         });
     }
 
-    void send(std::pair<kind, std::string> what) {
+    void send(piece what) {
         if (gone || frozen) return;
         if (const auto to = server.lock(); to && (what.first == text_frame || what.first == binary_frame)) {
             constexpr std::size_t remembered = 100;
             to->lately_said.push_back({what.first == text_frame, what.second});
             if (to->lately_said.size() > remembered) to->lately_said.pop_front();
         }
-        outgoing.push_back(std::move(what));
-        if (outgoing.size() == 1) write();
+        on_the_way.emplace_back(the_clock().now(), std::move(what));
+        hand_over();
+    }
+
+    void hand_over_in(double seconds) {
+        next_arrival = the_clock().after(seconds, [held = this->weak_from_this()] {
+            if (auto self = held.lock()) self->hand_over();
+        });
     }
 
     void write() {
@@ -241,7 +263,9 @@ private:
     beast::flat_buffer buffer;
     http_question question;
     std::string reply;
-    std::deque<std::pair<kind, std::string>> outgoing;
+    std::deque<std::pair<double, piece>> on_the_way;  // with the time when it was said
+    frame_clock::handle next_arrival = 0;
+    std::deque<piece> outgoing;
     bool gone = false;
     bool frozen = false;
 };
@@ -333,6 +357,11 @@ void stand_in_server::be_silent(bool silent) {
 }
 
 void stand_in_server::drop_all() { self->drop_all(); }
+
+void stand_in_server::be_late(double seconds) {
+    self->lateness = seconds;
+    for (auto& each : self->lines) each->hand_over();
+}
 
 const std::vector<web_question>& stand_in_server::asked() const { return self->asked; }
 

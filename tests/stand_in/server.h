@@ -77,6 +77,8 @@ public:
     void refuse(bool connects);   // nobody gets in, as if no server were there
     void be_silent(bool silent);  // all lines stay open, and nothing is said, heard or let in
     void drop_all();              // every line ends without a word
+    // All that its web sockets say takes so long, in order. With 0, what is on its way arrives at once.
+    void be_late(double seconds);
 
     // What it has seen so far; bytes count once they are out of their TLS.
     const std::vector<web_question>& asked() const;

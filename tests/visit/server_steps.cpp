@@ -62,8 +62,10 @@ void break_link(visitor& who, words said) {
         server.be_silent(true);
     else if (how == "refuses")
         server.refuse(true);
+    else if (how == "late" && said.size() > 2)
+        server.be_late(number(said[2]));
     else if (how == "back")
-        server.refuse(false), server.be_silent(false);
+        server.refuse(false), server.be_silent(false), server.be_late(0);
     else
         throw step_failed("no such break: " + how);
 }
@@ -124,7 +126,8 @@ const std::vector<visit_step>& server_steps() {
         {"spoil",
          "PATH withheld|cut|late SECONDS|status NUMBER|body TEXT|sound   what happens to its answers", 2,
          spoil, true},
-        {"link", "game|center drops|silent|refuses|back   breaks the connections, and mends them", 2,
+        {"link",
+         "game|center drops|silent|refuses|late SECONDS|back   breaks the connections, and mends them", 2,
          break_link, true},
         {"push", "game|center COMMAND [JSON]   what that server says by itself", 2, push},
         {"asked", "PATH [TEXT]...      waits until the web API was asked, with these in query or body", 1,

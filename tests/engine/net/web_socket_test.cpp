@@ -59,6 +59,22 @@ TEST_F(sockets, carries_frames_in_order_from_before_the_opening_until_the_goodby
     EXPECT_THAT(told, ElementsAre("opened", "text 房间", "binary " + bytes, "text ", "closed"));
 }
 
+TEST_F(sockets, of_a_late_server_keep_their_order) {
+    web_socket socket(server.socket_url("/websocket"), notes());
+    server.be_late(3);
+    socket.send_text("first");
+    pass(1);
+    socket.send_text("second");
+    pass(1.8);
+    EXPECT_THAT(told, ElementsAre("opened"));
+    pass(0.5);
+    EXPECT_THAT(told, ElementsAre("opened", "text first"));
+    server.be_late(0);
+    socket.send_text("third");
+    pass();
+    EXPECT_THAT(told, ElementsAre("opened", "text first", "text second", "text third"));
+}
+
 TEST_F(sockets, take_frames_of_a_mebibyte_and_no_longer_ones) {
     web_socket socket(server.socket_url("/websocket"), notes());
     std::string longest(web_socket::longest_frame, 'x');

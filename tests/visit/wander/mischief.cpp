@@ -1,6 +1,7 @@
 #include "visit/wander/mischief.h"
 
 #include "session/links/commands.h"
+#include "stand_in/table/impolite.h"
 
 namespace lumora {
 
@@ -14,6 +15,9 @@ mischief::mischief(stand_in_hall& hall, luck& chance) : hall(hall), chance(chanc
 mischief::~mischief() {
     for (auto* server : {&hall.web, &hall.entry}) server->spoil_at_will({});
     mend_link();
+    for (auto* server : {&hall.game, &hall.center}) server->be_late(0);
+    for (auto& [number, room] : hall.rooms)
+        for (const std::string& name : turned_on) room.switches.erase(name);
 }
 
 web_fault mischief::spoil(const web_reply& sound) {
@@ -57,10 +61,13 @@ void mischief::misshape(json& value) {
 
 void mischief::strike() {
     stand_in_server& server = chance.percent(70) ? hall.game : hall.center;
-    switch (chance.below(5)) {
+    switch (chance.below(8)) {
         case 0: return server.drop_all();
         case 1: return break_link(server);
         case 2: return push_from_center();
+        case 3: return server.be_late(chance.percent(30) ? 0 : chance.up_to(chance.percent(80) ? 1.5f : 6));
+        case 4:
+        case 5: return turn_switch();
         default: return say_again(server);
     }
 }
@@ -80,6 +87,15 @@ void mischief::break_link(stand_in_server& server) {
 void mischief::mend_link() {
     the_clock().cancel(mending);
     if (auto* server = std::exchange(broken, nullptr)) server->refuse(false);
+}
+
+void mischief::turn_switch() {
+    const auto room = hall.rooms.find(hall.my_room);
+    if (room == hall.rooms.end()) return;
+    const std::string name = chance.one_of(impolite_switches);
+    if (room->second.switches.erase(name)) return;
+    room->second.switches[name] = true;
+    turned_on.insert(name);
 }
 
 // What was right a while ago, as it was or with one thing changed.

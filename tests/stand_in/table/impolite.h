@@ -1,0 +1,11 @@
+// The switches under which a table says what a real server may say, and a well-behaved one never would. Rough
+// walks turn them on and off at any moment; docs/servers.md tells what each does.
+#pragma once
+
+namespace lumora {
+
+inline constexpr const char* impolite_switches[] = {
+    "json_reentry",
+};
+
+}  // namespace lumora
