@@ -1,6 +1,7 @@
 #include "widgets/reward_ani.h"
 
 #include "core/views/screen_adapter.h"
+#include "core/wire/amount.h"
 #include "engine/scene/action.h"
 #include "engine/scene/picture.h"
 #include "engine/system/clock.h"
@@ -41,7 +42,7 @@ void reward_ani::opened() {
         const auto kind = std::size_t(won.gifts[place].type);
         if (kind >= gain.size()) continue;
         if (gain[kind] == 0) fly(place);
-        gain[kind] += won.gifts[place].num;
+        gain[kind] = bounded_amount(gain[kind] + won.gifts[place].num);
     }
 
     delayViewFun("bar", 0.1, [this] { drop_bar(); });

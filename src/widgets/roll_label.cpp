@@ -1,5 +1,6 @@
 #include "widgets/roll_label.h"
 
+#include "core/wire/amount.h"
 #include "engine/scene/action.h"
 
 namespace lumora {
@@ -12,7 +13,8 @@ constexpr double step_seconds = 0.05;
 
 std::vector<std::int64_t> getRollList(std::int64_t from, std::int64_t to, int steps) {
     std::vector<std::int64_t> shown;
-    const std::int64_t way = to - from;
+    from = bounded_amount(from);
+    const std::int64_t way = bounded_amount(to) - from;
     const std::int64_t count = std::min<std::int64_t>(std::max(steps, 0), std::abs(way));
     for (std::int64_t i = 1; i <= count; ++i) shown.push_back(from + way / count * i);
     shown.push_back(to);

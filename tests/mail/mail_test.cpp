@@ -1,4 +1,5 @@
 #include "core/player/user_record.h"
+#include "core/wire/amount.h"
 #include "core/wire/read_each.h"
 #include "mail/mail_manager.h"
 #include "mail/mail_record.h"
@@ -44,6 +45,12 @@ TEST_F(mailbox, has_no_new_mail_once_the_last_is_read) {
 TEST_F(mailbox, keeps_in_mind_a_mail_that_came_while_it_was_open) {
     run("push center 30438\npress mail_1\nwait 1\ntimes api/mail/list 1");
     EXPECT_TRUE(g_mail_mgr->get_new_mail_state());
+}
+
+TEST_F(mailbox, adds_a_gift_to_the_fullest_purse) {
+    set_my_coin_game(INT64_MAX);
+    run("spoil user/getUserInfo withheld\npress mail_1 bt_reward\nwait 2");
+    EXPECT_EQ(get_my_coin(), largest_amount);
 }
 
 TEST_F(mailbox, credits_a_gift_once_even_when_the_server_says_yes_twice) {

@@ -1,3 +1,4 @@
+#include "core/wire/amount.h"
 #include "engine/controls/layout.h"
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/action.h"
@@ -107,6 +108,7 @@ TEST_F(widget, a_number_rolls_to_its_target) {
     EXPECT_EQ(getRollList(0, 2, 10), (numbers{1, 2, 2}));
     EXPECT_EQ(getRollList(5, 5, 10), numbers{5});
     EXPECT_EQ(getRollList(0, 50, 0), numbers{50});
+    EXPECT_EQ(getRollList(INT64_MIN, INT64_MAX, 2), (numbers{0, largest_amount, INT64_MAX}));
 
     auto& shows = scene->add<label>("", 30.f);
     RollLabel roll(shows);

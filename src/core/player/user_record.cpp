@@ -49,9 +49,9 @@ std::string get_my_ip() { return read_text(info(), "ip", "0.0.0.0"); }
 int get_my_sex() { return read_int(info(), "sex", SOUND_SEX::man); }
 std::string get_my_sid() { return read_text(info(), "sid"); }
 std::string get_my_gid() { return read_text(info(), "gid"); }
-std::int64_t get_my_coin() { return read_integer(info(), "coin"); }
-std::int64_t get_my_diamond() { return read_integer(info(), "diamond"); }
-std::int64_t get_my_ticket() { return read_integer(info(), "ticket"); }
+std::int64_t get_my_coin() { return read_amount(info(), "coin"); }
+std::int64_t get_my_diamond() { return read_amount(info(), "diamond"); }
+std::int64_t get_my_ticket() { return read_amount(info(), "ticket"); }
 int get_my_vip() { return read_int(info(), "vip"); }
 std::string get_my_idcard() { return read_text(info(), "idcard"); }
 std::optional<int> get_guide_step() { return find_int(info(), "guide"); }
@@ -60,8 +60,8 @@ std::optional<json> get_my_newRedPacket() {
     return has(info(), "newRedPacket") ? std::optional(info()["newRedPacket"]) : std::nullopt;
 }
 std::optional<int> get_my_roomCount() { return find_int(info(), "roomCount"); }
-std::int64_t get_recharge_limit() { return read_integer(info(), "rechargeLimit"); }
-std::int64_t get_my_recharge() { return read_integer(info(), "userRecharge"); }
+std::int64_t get_recharge_limit() { return read_amount(info(), "rechargeLimit"); }
+std::int64_t get_my_recharge() { return read_amount(info(), "userRecharge"); }
 int get_charge_state() { return read_int(info(), "chargeStatus"); }
 
 void set_my_sign(const std::string& sign) { mine().user_info["sign"] = sign; }
@@ -88,7 +88,7 @@ void set_charge_state(const json& balances) {
 }
 
 void set_server_time(double milliseconds) {
-    mine().ahead_of_server = std::floor(the_world().wall()) - milliseconds / 1000;
+    mine().ahead_of_server = std::floor(the_world().wall()) - std::clamp(milliseconds / 1000, 0., 1e11);
 }
 double get_server_time() { return mine().ahead_of_server; }
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/wire/amount.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/redact.h"
 #include "engine/system/log.h"
@@ -131,6 +132,10 @@ std::optional<int> find_int(const json& from, std::string_view key) {
 std::optional<std::int64_t> find_integer(const json& from, std::string_view key) {
     return find(from, key, as_integer);
 }
+std::optional<std::int64_t> find_amount(const json& from, std::string_view key) {
+    const auto told = find_integer(from, key);
+    return told ? std::optional(bounded_amount(*told)) : std::nullopt;
+}
 std::optional<double> find_number(const json& from, std::string_view key) {
     return find(from, key, as_number);
 }
@@ -144,6 +149,10 @@ int read_int(const json& from, std::string_view key, int otherwise) {
 
 std::int64_t read_integer(const json& from, std::string_view key, std::int64_t otherwise) {
     return find_integer(from, key).value_or(otherwise);
+}
+
+std::int64_t read_amount(const json& from, std::string_view key) {
+    return find_amount(from, key).value_or(0);
 }
 
 double read_number(const json& from, std::string_view key, double otherwise) {

@@ -15,11 +15,13 @@ bool has(const nlohmann::json& from, std::string_view key);
 // Ids, seats, counts: what does not fit an int is as wrong as a text would be.
 std::optional<int> find_int(const nlohmann::json& from, std::string_view key);
 std::optional<std::int64_t> find_integer(const nlohmann::json& from, std::string_view key);
+std::optional<std::int64_t> find_amount(const nlohmann::json& from, std::string_view key);  // see amount.h
 std::optional<double> find_number(const nlohmann::json& from, std::string_view key);
 std::optional<std::string> find_text(const nlohmann::json& from, std::string_view key);  // or digits
 
 int read_int(const nlohmann::json& from, std::string_view key, int otherwise = 0);
 std::int64_t read_integer(const nlohmann::json& from, std::string_view key, std::int64_t otherwise = 0);
+std::int64_t read_amount(const nlohmann::json& from, std::string_view key);
 double read_number(const nlohmann::json& from, std::string_view key, double otherwise = 0);
 std::string read_text(const nlohmann::json& from, std::string_view key, std::string_view otherwise = "");
 std::string read_text(const nlohmann::json& value);  // the value itself; empty when it is none

@@ -1,5 +1,6 @@
 #include "doudizhu/messages/carrier.h"
 #include "doudizhu/messages/game_data.h"
+#include "doudizhu/table/round_state.h"
 #include "proto/doudizhu.pb.h"
 #include "session/links/network.h"
 #include "session/messages/room_from_message.h"
@@ -20,6 +21,9 @@ card_bytes cards(const List& list) {
     return sound_cards({list.begin(), list.end()});
 }
 
+// Each is a card that the farmer need not play, and he has no more than he was dealt.
+int calls_and_robs(int passPaiCount) { return std::clamp(passPaiCount, 0, cards_dealt); }
+
 template <class Users>
 std::vector<seat_cards> read_seats(const Users& users) {
     std::vector<seat_cards> seats;
@@ -35,7 +39,8 @@ round_deal read(const SendCardsResponse& from) {
 }
 
 landlord_call read(const SendUserQDZResponse& from) {
-    return {from.position(), from.score(), from.nextposition(), from.difen(), from.passpaicount()};
+    return {from.position(), from.score(), from.nextposition(), from.difen(),
+            calls_and_robs(from.passpaicount())};
 }
 
 landlord_found read(const SendUserQDZ2Response& from) {
@@ -88,7 +93,7 @@ round_snapshot read_snapshot(const room_info& room) {
             .leftCards = cards(from->leftcards()),
             .currBaseScore = from->currbasescore(),
             .currTimes = from->has_currtimes() ? from->currtimes() : 1,
-            .passPaiCount = from->passpaicount(),
+            .passPaiCount = calls_and_robs(from->passpaicount()),
             .beilv = from->has_beilv() ? from->beilv() : 1,
             .users = read_seats(from->users())};
 }

@@ -5,6 +5,7 @@
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
 #include "core/views/texts.h"
+#include "core/wire/amount.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "session/events.h"
@@ -37,7 +38,7 @@ std::vector<award> getAwardDataByStr(std::string_view awards) {
         auto item = next_part(awards, '#');
         const auto type = next_part(item, ',');
         won.push_back({parse_number<int>(type).value_or(-1),
-                       parse_number<std::int64_t>(next_part(item, ',')).value_or(0)});
+                       bounded_amount(parse_number<std::int64_t>(next_part(item, ',')).value_or(0))});
     }
     return won;
 }

@@ -51,6 +51,8 @@ TEST_F(user_record, knows_how_far_the_clock_is_ahead) {
     EXPECT_DOUBLE_EQ(get_server_time(), 9.5);
     set_server_time(1'003'000);
     EXPECT_DOUBLE_EQ(get_server_time(), -3);
+    set_server_time(-1e300);  // a vote counts with it in whole seconds
+    EXPECT_DOUBLE_EQ(get_server_time(), 1000);
     the_world().wall = wall;
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/app/profile.h"
+#include "core/wire/amount.h"
 #include "session/events.h"
 #include "session/web/common_data.h"
 #include "session/with_hall.h"
@@ -22,6 +23,7 @@ TEST(award_strings, are_read_in_their_order_whatever_they_lack) {
         {"1", {{1, 0}}},
         {"1,20,5", {{1, 20}}},
         {"x,3#2,y", {{-1, 3}, {2, 0}}},
+        {"1,9223372036854775807#0,-9223372036854775808", {{1, largest_amount}, {0, -largest_amount}}},
     };
     for (auto& [text, won] : cases) EXPECT_EQ(gt::getAwardDataByStr(text), won) << text;
 }
