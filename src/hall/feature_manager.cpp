@@ -2,8 +2,7 @@
 
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
-#include "core/player/storage_keys.h"
-#include "core/player/stored_settings.h"
+#include "core/player/way_back.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
@@ -38,7 +37,7 @@ feature_manager::feature_manager() : states{{features_id::mail, 1}, {features_id
         if (answer.event_name == "enable_join_coin_event" && has(answer.response_data, "data"))
             thresholds = read_list(answer.response_data, "data");
     });
-    user_storage_data(last_agId_key, 0);  // every start begins in the lobby, not in the last club
+    forget_way_back();  // every start begins in the lobby, not in the last club
     g_feature_mgr = this;
 }
 

@@ -1,10 +1,10 @@
 #include "mahjong/game_view.h"
 
-#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/toast.h"
 #include "engine/system/log.h"
 #include "mahjong/events.h"
@@ -29,7 +29,7 @@ bool room_is_over() { return !is_coin_match() && final_result<final_record>(); }
 
 // The lobby greets the player by where he comes from.
 void leave_word_for_lobby() {
-    g_client.last_agId = std::max(get_game_info().value("agId"), 0);
+    set_last_agId(get_game_info().value("agId"));
     if (!is_coin_match() && !is_club_room() && get_room_info().owner == get_my_id())
         user_storage_data(creator_back_to_hall, 1);
 }

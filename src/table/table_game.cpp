@@ -1,9 +1,9 @@
 #include "table/table_game.h"
 
+#include "core/app/client.h"
 #include "core/app/kinds.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
-#include "core/player/stored_settings.h"
 #include "table/table_state.h"
 
 namespace lumora {
@@ -12,7 +12,7 @@ namespace {
 
 bool shares_cost_in_club() {
     const int pays = get_game_info().value("payType");
-    return kind_of_room() == room_kind::club && user_get_data(last_agId_key, 0) != 0 &&
+    return kind_of_room() == room_kind::club && g_client.last_agId != 0 &&
            (pays == PAY_TYPE_CONFIG::aa || pays == PAY_TYPE_CONFIG::club);
 }
 

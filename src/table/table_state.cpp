@@ -4,6 +4,7 @@
 #include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
 #include "table/events.h"
@@ -119,8 +120,8 @@ void hold_final_result(std::any result, int agId, int ruleId) {
     g_table.GAME_STATE = g_table.game.game_state.over;
     g_table.game_game_round_over_info = std::move(result);
     g_client.g_game_over = true;
-    g_client.last_agId = agId;
-    g_client.last_ruleId = ruleId;
+    set_last_agId(agId);
+    set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);
     if (!round_result_pending()) events().raise(ui_notify_game_round_over);
 }

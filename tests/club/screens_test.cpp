@@ -127,7 +127,6 @@ TEST_F(club_screens, a_replay_by_code_leads_back_to_the_bare_lobby) {
         " bt_ok auto_bt_exit\n"
         "see table_500101\ngone club_record club_record_list\n"
         "press btn_create club_34567/bt_enter\nsee table_500112\ngone club_record");
-    EXPECT_FALSE(g_notes.mine_see_other_record);
 }
 
 TEST_F(club_screens, the_invitation_needs_its_picture_and_carries_player_and_club) {

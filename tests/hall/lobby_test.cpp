@@ -3,6 +3,7 @@
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "engine/controls/scrolling.h"
 #include "engine/system/screen.h"
 #include "hall/coins/coin_levels.h"
@@ -92,7 +93,7 @@ TEST_F(the_lobby, one_unread_mail_is_asked_for_and_shown_each_time) {
 
 TEST_F(the_lobby, the_next_account_does_not_land_in_the_last_ones_club) {
     run("lobby");
-    user_storage_data(last_agId_key, g_client.last_agId = 77);
+    set_last_agId(77);
     run("press user_info bt_relogin\nsee login_view");
     EXPECT_EQ(g_client.last_agId + user_get_data(last_agId_key, 0), 0);
 }
@@ -113,6 +114,16 @@ TEST_F(the_lobby, balances_are_told_in_their_order_and_absent_ones_stay) {
     answer("request_coin_event", R"({"data":{"coin":100000,"chargeStatus":1}})");
     EXPECT_EQ(order, "wcdtr");
     run("expect label_coins_count \"10.00万\"\nexpect label_diamonds_count \"12\"");
+}
+
+TEST_F(the_lobby, a_replay_hears_of_positions_and_of_nothing_else) {
+    run("lobby\npress bt_battle layer_1/row_1/bt_check row_2/bt_play\nsee record_view");
+    int positions = 0;
+    const auto heard = events().listen(ui_notify_update_user_loaction, [&] { ++positions; });
+    answer("location_response", R"({"data":{"pos":"114,22,湛江"}})");
+    answer("get_identification_event", R"({"data":"核验未通过"})");
+    EXPECT_EQ(positions, 1);
+    run("gone msg_box");
 }
 
 TEST_F(the_lobby, an_answer_without_its_code_proves_no_name) {

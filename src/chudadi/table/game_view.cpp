@@ -3,9 +3,9 @@
 #include "chudadi/events.h"
 #include "chudadi/game_config.h"
 #include "chudadi/results/game_end.h"
-#include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/screen_adapter.h"
 
 namespace lumora::cdd {
@@ -25,7 +25,7 @@ game_view::game_view() { load_sheets(); }
 // ---- entering, coming back, leaving
 
 void game_view::wire_table() {
-    if (is_club_room()) g_client.last_agId = get_game_info().value("agId");
+    if (is_club_room()) set_last_agId(get_game_info().value("agId"));
     initUISize();
     course.emplace(*this);
 

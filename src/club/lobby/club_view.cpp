@@ -59,7 +59,6 @@ void club_view::uninit() {
     club_screen::uninit();
     if (!std::exchange(stands, false)) return;
     if (g_client.CURRENT_SCENE != app_state::game) club_api::tell_center_left();
-    if (g_client.CURRENT_SCENE != app_state::record) drop_record_trail();
     events().raise(ui_notify_club_covers_hall, {false});
     events().raise(ui_notify_close_view_to_hall);
 }
@@ -128,7 +127,7 @@ void club_view::request_enter_club(int agId) {
 }
 
 void club_view::enterClubInfo(const entered_club& entered) {
-    if (cur_club_info && cur_club_info->agId != entered.agId) close_club_dialogs();
+    if (cur_club_info && cur_club_info->agId != entered.agId) close_dialogs_on(root_node());
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
@@ -151,13 +150,8 @@ void club_view::entry_failed(const std::string& why) {
     end_for_good();
 }
 
-void club_view::close_club_dialogs() {
-    close_dialogs_on(root_node());
-    drop_record_trail();
-}
-
 void club_view::forget_club() {
-    close_club_dialogs();
+    close_dialogs_on(root_node());
     clear_last_club();
     cur_club_info.reset();
     floors->reset();

@@ -34,7 +34,6 @@ private:
 
     enum class layer { none, not_joined, club };
     void show_layer(layer which);
-    void close_club_dialogs();
     void forget_club();   // and go on without one
     void end_for_good();  // so that nothing leads back here
 

@@ -1,7 +1,7 @@
 #include "club/lobby/last_club.h"
 
-#include "core/app/client.h"
 #include "core/player/stored_settings.h"
+#include "core/player/way_back.h"
 
 namespace lumora {
 
@@ -15,14 +15,14 @@ int last_club() { return user_get_data(last_club_agid, 0); }
 
 void remember_club(int agId) {
     user_storage_data(last_club_agid, agId);
-    user_storage_data(last_agId_key, g_client.last_agId = agId);
+    set_last_agId(agId);
 }
 
 void skip_last_club() { user_storage_data(last_club_agid, 0); }
 
 void clear_last_club() {
     remember_club(0);
-    user_storage_data(last_ruleId_key, g_client.last_ruleId = 0);
+    set_last_ruleId(0);
 }
 
 }  // namespace lumora

@@ -1,7 +1,6 @@
 #include "club/records/club_record.h"
 
 #include "club/protocol/rights.h"
-#include "club/records/record_trail.h"
 
 namespace lumora {
 
@@ -13,10 +12,7 @@ club_record::club_record(entered_club club, club_record_place start)
 }
 
 void club_record::opened() {
-    on_press("bt_close", [this] {
-        drop_record_trail();
-        remove();
-    });
+    on_press("bt_close", [this] { remove(); });
     listen(frame_notify_close_user_info, [this] { remove(); });
     rooms.emplace(*this, start.day_idx);
     ranking.emplace(*this);

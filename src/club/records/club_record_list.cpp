@@ -1,7 +1,6 @@
 #include "club/records/club_record_list.h"
 
 #include "club/parts/club_texts.h"
-#include "club/records/record_trail.h"
 #include "session/events.h"
 #include "session/records/replay_requests.h"
 #include "widgets/digit_keypad.h"
@@ -21,12 +20,10 @@ club_record_list::club_record_list(int agId, club_room_rounds room) : agId(agId)
 }
 
 void club_record_list::opened() {
-    on_press("bt_close", [this] {
-        drop_record_trail();
-        remove();
-    });
+    on_press("bt_close", [this] { remove(); });
     on_press("bt_other", [this] {
-        open<input_common_view>(root_node(), [](const std::string& code) { request_replay_by_code(code); });
+        open<input_common_view>(
+            root_node(), [this](const std::string& code) { request_replay_by_code(*this, code, agId); });
     });
     listen(ui_notify_close_club_record_list, [this] { remove(); });
     listen(ui_notify_update_record_list, [this](const round_records& rounds) {
@@ -49,8 +46,8 @@ void club_record_list::add_round(const round_record& round) {
     set_text(row, "label_date", round.time);
     show_scores(row, "label_score", round.scores);
     on_press(row, "bt_play", [this, record = round.record_id, index = round.index] {
-        leave_record_trail(agId, record, room.record_data);
-        request_replay(record, index);
+        request_replay(*this, record, index,
+                       {.agId = agId, .user_record_room_idx = record, .club_record_data = room});
     });
 }
 

@@ -1,5 +1,5 @@
 // The way from the club's records to a replay and back. The replay takes the lobby away, so where the records
-// stood is left among the screens' notes, and the next lobby opens them there again.
+// stood goes with it as its origin, and the next lobby opens them there again.
 #pragma once
 
 #include "club/events.h"
@@ -13,8 +13,5 @@ void follow_record_trail(club_screen& lobby, const std::optional<entered_club>& 
 
 // Opens the list of a room's rounds, and asks for them.
 void open_rounds(club_room_rounds room, std::optional<int> queryId);
-
-void leave_record_trail(int agId, int room_seq, const club_record_place& place);  // before a replay
-void drop_record_trail();
 
 }  // namespace lumora

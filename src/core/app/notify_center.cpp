@@ -72,7 +72,8 @@ void notify::quit_to_login() {
 }
 
 void notify::enter_again_state() {
-    if (hooks().game_server.state() == link_flag::down) {
+    const bool needs_link = g_client.CURRENT_SCENE != app_state::record;
+    if (needs_link && hooks().game_server.state() == link_flag::down) {
         log_out();
         hooks().center_server.close();
     } else {

@@ -59,7 +59,7 @@ public:
     void quit_game_state();                  // leave the table; offers to reconnect when the link is lost
     void quit_to_hall();
     void quit_to_login();
-    void enter_again_state();  // to the offer of another game with the same players
+    void enter_again_state();  // from a table or a replay, to another game with the same players
 
 private:
     void offer_reconnect();

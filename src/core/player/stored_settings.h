@@ -46,12 +46,8 @@ std::string get_my_phone();
 
 // What the player's screens leave for each other; ends with the log-out.
 struct screen_notes {
-    bool mine_see_other_record = false;  // the replay is another player's, fetched by its code
-    int user_record_room_idx = 0;        // record whose rounds were open; 0: reopen no list
-    std::any club_record_data;           // the club's record list as it was left
-    std::any club_user_scores;           // what the club shows it for
-    bool watch_user_sit_state = false;   // the watcher who comes back has a seat by now
-    bool isBindSuccess = false;          // he has bound an inviter
+    bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
+    bool isBindSuccess = false;         // he has bound an inviter
 };
 
 inline screen_notes g_notes;

@@ -5,6 +5,7 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/player/stored_settings.h"
+#include "core/player/way_back.h"
 #include "core/wire/read_json.h"
 #include "engine/system/clock.h"
 
@@ -96,8 +97,7 @@ void user_logout() {
     for (const char* key : {login_userType_key, login_openid_key, phone_key}) user_storage_data(key, "");
     user_storage_data(Login_time_key, "0");
     g_client.hasRenzheng = false;
-    user_storage_data(last_agId_key, g_client.last_agId = 0);
-    user_storage_data(last_ruleId_key, g_client.last_ruleId = 0);
+    forget_way_back();
     g_notes = {};
     hooks().channel.loginOut();
 }

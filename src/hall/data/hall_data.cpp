@@ -6,9 +6,9 @@
 #include "core/games/catalogue.h"
 #include "core/games/game_switch.h"
 #include "core/player/room_users.h"
-#include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "hall/events.h"
@@ -88,8 +88,7 @@ void hall_data::create_room_response(const json& answer, int game_id) {
 
 void hall_data::join_room_response(const json& answer, int game_id) {
     g_room.current_table_id = read_int(answer, "tableId");
-    if (const auto club = find_int(answer, "agId"))
-        user_storage_data(last_agId_key, g_client.last_agId = *club);
+    if (const auto club = find_int(answer, "agId")) set_last_agId(*club);
     if (const auto closed = find_int(answer, "banNewTable")) user_storage_data("club_banNewTable", *closed);
     connect(answer, read_int(answer, "gameId", game_id), [] {
         ask_for_room(MSG_CREATE_JOIN_REQUEST, join_table_request,
@@ -174,6 +173,7 @@ void hall_data::hear_message(const game_message& message) {
 }
 
 void hall_data::sit_down(int game_id) {
+    take_replay_origin();
     api_set_search_path_by_gameid(game_id > 0 ? game_id : entering.value_or(g_client.game_id));
     g_notifyer->replace_app_scene(app_state::game);
 }

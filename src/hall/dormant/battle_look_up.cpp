@@ -1,6 +1,5 @@
 #include "hall/dormant/battle_look_up.h"
 
-#include "core/player/stored_settings.h"
 #include "core/views/tell_player.h"
 #include "hall/events.h"
 #include "session/records/replay_requests.h"
@@ -8,7 +7,7 @@
 namespace lumora {
 
 battle_look_up::battle_look_up()
-    : digit_keypad({.okFunc = [](const std::string& code) { request_replay_by_code(code); },
+    : digit_keypad({.okFunc = [this](const std::string& code) { request_replay_by_code(*this, code); },
                     .title = "查看回放",
                     .longest = 9,
                     .ok_closes = false,
@@ -18,10 +17,6 @@ battle_look_up::battle_look_up()
 void battle_look_up::opened() {
     digit_keypad::opened();
     listen(ui_notify_close_battle_look_up, [this] { remove(); });
-    on_press("bt_close", [this] {
-        g_notes.mine_see_other_record = false;
-        remove();
-    });
 }
 
 }  // namespace lumora

@@ -9,6 +9,7 @@
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/audio_manager.h"
 #include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
@@ -90,7 +91,7 @@ void hall_view::set_user_info() {
 // ---- back to where the player came from
 
 void hall_view::land() {
-    if (g_client.last_agId > 0)
+    if (leads_back_to_club())
         hooks().open.club_view(root_node());
     else if (is_coin_game(g_client.game_id))
         check_coin_game(g_client.game_id);
@@ -100,16 +101,15 @@ void hall_view::land() {
 
 // A club reopens its own records.
 void hall_view::reopen_records() {
-    const int room_seq = g_notes.user_record_room_idx;
-    if (!g_notes.mine_see_other_record && room_seq == 0) return;
-    if (g_client.last_agId > 0 || user_get_data(last_agId_key, 0) > 0) return;
+    if (leads_back_to_club()) return;
+    const auto origin = take_replay_origin();
+    if (!origin || (!origin->mine_see_other_record && origin->user_record_room_idx == 0)) return;
 
     open<battle_room_list>(root_node());
-    if (std::exchange(g_notes.mine_see_other_record, false))
-        return events().raise(ui_notify_open_battle_look_up_view);
-    open<battle_record_list>(root_node(), room_seq);
+    if (origin->mine_see_other_record) return events().raise(ui_notify_open_battle_look_up_view);
+    open<battle_record_list>(root_node(), origin->user_record_room_idx);
     lock_screen("正在加载录像数据，请稍等...", 5);
-    request_record_rounds(room_seq);
+    request_record_rounds(origin->user_record_room_idx);
 }
 
 // ---- what it asks for

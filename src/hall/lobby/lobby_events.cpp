@@ -83,12 +83,14 @@ void hall_view::hear_wishes() {
 
     listen(ui_notify_open_record_list_view, [this] { reopen_records(); });
     listen(ui_notify_open_battle_record_list_view, [this](const record_list_wish& wish) {
-        if (auto* rounds = open<battle_record_list>(root_node(), g_notes.user_record_room_idx))
+        if (auto* rounds = open<battle_record_list>(root_node(), wish.room_seq))
             rounds->loadTitleTexture(wish.gameid);
     });
     listen(ui_notify_open_battle_look_up_view, [this](const look_up_wish& wish) {
-        open<input_common_view>(
-            root_node(), [wish](const std::string& code) { request_replay_by_code(code, wish.is_coin); });
+        open<input_common_view>(root_node(), [this, wish](const std::string& code) {
+            if (auto* list = root_node().find<view>(battle_room_list::class_name))
+                request_replay_by_code(*list, code, 0, wish.is_coin);
+        });
     });
 }
 

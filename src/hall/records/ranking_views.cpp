@@ -1,6 +1,5 @@
 #include "hall/records/ranking_views.h"
 
-#include "core/player/stored_settings.h"
 #include "core/views/texts.h"
 #include "core/views/words.h"
 #include "engine/scene/text.h"
@@ -58,11 +57,7 @@ void hall_rank_list_view::show_row(node& row, int rank) {
 
 void hall_march_rank::opened() {
     set_text("label_title", contest_name);
-    on_press("bt_close", [this] {
-        g_notes.user_record_room_idx = 0;
-        g_notes.club_record_data.reset();
-        remove();
-    });
+    on_press("bt_close", [this] { remove(); });
     list = add_table_view(get("list_view_clone"), get("im_item_1"),
                           {.loading_count_event = [this] { return int(ranks.size()); },
                            .loading_data_event = [this](node& row, int rank) { show_row(row, rank); }});

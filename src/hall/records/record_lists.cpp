@@ -3,7 +3,6 @@
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
-#include "core/player/stored_settings.h"
 #include "core/views/buttons.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -47,8 +46,7 @@ void request_coin_games() {
 }
 
 void open_rounds(const room_record& room) {
-    g_notes.user_record_room_idx = room.room_seq;
-    events().raise(ui_notify_open_battle_record_list_view, {room.gameId});
+    events().raise(ui_notify_open_battle_record_list_view, {room.gameId, room.room_seq});
     request_record_rounds(room.room_seq);
 }
 
@@ -83,11 +81,7 @@ void battle_room_list::opened() {
     get("btn_coin_look").set_visible(the_profile().is_desktop());
     on_press("bt_look_others", [] { events().raise(ui_notify_open_battle_look_up_view); });
     on_press("btn_coin_look", [] { events().raise(ui_notify_open_battle_look_up_view, {.is_coin = true}); });
-    on_press("bt_close", [this] {
-        g_notes.user_record_room_idx = 0;
-        g_notes.mine_see_other_record = false;
-        remove();
-    });
+    on_press("bt_close", [this] { remove(); });
     for (auto [tab, title] : {std::pair{rooms_tab, "好友房"}, {coins_tab, "金币场"}}) {
         name_tab(get("bt_" + to_string(tab)), title);
         on_press("bt_" + to_string(tab), [this, tab = tab] { select_tab(tab); });
@@ -185,8 +179,8 @@ void battle_record_list::show_round(const round_record& round) {
     set_text(row, "label_backCode", round.playBackCode);
     set_text(row, "label_date", round.time);
     show_players(row, "label_score", round.scores, write_score);
-    gt::addWidgetBtnTouchListener(get(row, "bt_play"), [record = round.record_id, index = round.index] {
-        request_replay(record, index);
+    gt::addWidgetBtnTouchListener(get(row, "bt_play"), [this, record = round.record_id, index = round.index] {
+        request_replay(*this, record, index, {.user_record_room_idx = room_seq});
     });
 }
 

@@ -99,10 +99,7 @@ void enter_record_routes(route_table& table) {
     table.on_success("battle_record_list_event", [](const http_response& answer) {
         battle_record_response(answer.response_data, subject_of<int>(answer));
     });
-    table.on_success("battle_record_data_event", [](const http_response& answer) {
-        battle_data_response(read_object(answer.response_data, "data"), subject_of<bool>(answer));
-    });
-    table.never_at_table("battle_record_data_event");
+    enter_replay_routes(table);
 }
 
 }  // namespace lumora

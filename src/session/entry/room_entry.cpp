@@ -6,7 +6,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/game_switch.h"
 #include "core/player/room_users.h"
-#include "core/player/stored_settings.h"
+#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "session/entry/entry_request.h"
@@ -15,16 +15,6 @@
 namespace lumora {
 
 using nlohmann::json;
-
-namespace {
-
-void remember(const json& request, const char* member, const char* key, int& value) {
-    if (!request.contains(member)) return;
-    value = read_int(request, member);
-    user_storage_data(key, value);
-}
-
-}  // namespace
 
 void api_join_room_check(json request, g_game_check_type type) {
     const int game_id = read_int(request, "gameId");
@@ -35,8 +25,8 @@ void api_join_room_check(json request, g_game_check_type type) {
     complete_entry_request(request, game_id);
     lock_screen(10);
     g_update_mgr->request_http_event(type, game_id, entry_address(type), request.dump());
-    remember(request, "agId", last_agId_key, g_client.last_agId);
-    remember(request, "ruleId", last_ruleId_key, g_client.last_ruleId);
+    if (request.contains("agId")) set_last_agId(read_int(request, "agId"));
+    if (request.contains("ruleId")) set_last_ruleId(read_int(request, "ruleId"));
 }
 
 void game_again() {

@@ -16,6 +16,7 @@
 #include "session/links/commands.h"
 #include "session/links/network.h"
 #include "session/links/push_network.h"
+#include "session/records/replay_requests.h"
 #include "session/web/awards.h"
 
 namespace lumora {
@@ -122,7 +123,8 @@ void logged_in_elsewhere(json&) {
 bool at_table() { return g_app_frame->cur_state() == app_state::game; }
 
 void join_again(int table) {
-    if (at_table()) g_notifyer->enter_again_state();
+    give_up_replays();
+    if (at_table() || g_app_frame->cur_state() == app_state::record) g_notifyer->enter_again_state();
     json request = {{"tableId", table}};
     complete_entry_request(request, g_client.game_id);
     lock_screen(10);

@@ -4,14 +4,21 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "core/player/way_back.h"
+#include "session/web/routes.h"
+
 namespace lumora {
 
-// Each ends in the record state, or in a box.
-void request_replay(int record_id, int round);
-void request_replay_by_code(const std::string& code, bool of_coin_game = false);
+class view;
 
-// The answer's `data`. After a replay that came `by_code` the player returns to the keypad.
-void battle_data_response(const nlohmann::json& content, bool by_code);
+// Each ends in the record state, or in a box; but in nothing once the player has closed the list that asks.
+void request_replay(view& list, int record_id, int round, replay_origin origin);
+void request_replay_by_code(view& list, const std::string& code, int agId = 0, bool of_coin_game = false);
+void give_up_replays();  // all that are asked for: he is on his way to a table
+
+void enter_replay_routes(route_table& table);
+
+void battle_data_response(const nlohmann::json& content, replay_origin origin);  // the answer's `data`
 void battle_share_response(const nlohmann::json& answer);  // sends a replay's code to a chat
 
 }  // namespace lumora

@@ -1,8 +1,8 @@
 #include "table/coin/coin_match.h"
 
-#include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "session/messages/table_requests.h"
@@ -76,7 +76,7 @@ void coin_match::showGameStartAni() {
 }
 
 void coin_match::entered() {
-    if (is_coin_match()) g_client.last_agId = 0;  // back to the coin hall afterwards, not to an earlier club
+    if (is_coin_match()) set_last_agId(0);  // back to the coin hall afterwards, not to an earlier club
     if (g_table.isLookIng) return showLookTips();
     if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
 }

@@ -4,6 +4,7 @@
 
 #include "core/app/hooks.h"
 #include "core/player/stored_settings.h"
+#include "core/player/way_back.h"
 #include "engine/system/clock.h"
 #include "player_values.h"
 
@@ -61,7 +62,7 @@ TEST_F(user_record, logs_out_by_forgetting_the_saved_log_in) {
     user_storage_data(login_openid_key, "account");
     set_my_phone("13800000000");
     g_client.hasRenzheng = true;
-    g_notes.user_record_room_idx = 3;
+    set_replay_origin({.user_record_room_idx = 3});
 
     user_logout();
 
@@ -69,7 +70,7 @@ TEST_F(user_record, logs_out_by_forgetting_the_saved_log_in) {
     EXPECT_EQ(user_get_data(Login_time_key, ""), "0");
     EXPECT_EQ(get_my_phone(), "");
     EXPECT_FALSE(g_client.hasRenzheng);  // the next account is another person
-    EXPECT_EQ(g_notes.user_record_room_idx, 0);
+    EXPECT_FALSE(take_replay_origin());
     EXPECT_EQ(get_my_sid(), "s");
 }
 

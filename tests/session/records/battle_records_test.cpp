@@ -47,7 +47,7 @@ TEST_F(battle_records, a_coin_game_is_won_only_against_all_others) {
 
 TEST_F(battle_records, nothing_to_show_is_told_in_a_box) {
     battle_record_response(json::parse(R"({"data":{"size":0}})"), 1);
-    battle_data_response(json::parse(R"({"content":[]})"), true);
+    battle_data_response(json::parse(R"({"content":[]})"), {});
     EXPECT_EQ(take_told(), std::vector<std::string>({"box 没有录像数据", "box 没有此条战绩记录"}));
 }
 

@@ -126,7 +126,7 @@ void open_replay(visitor& who, words said) {
     if (is_in(app_state::game) || is_in(app_state::record)) g_notifyer->replace_app_scene(app_state::hall);
     who.until("the lobby does not come", [&] { return is_in(app_state::hall); });
     who.pass(0.1);
-    battle_data_response(records.back().playBack(records.back().rounds.back()), false);
+    battle_data_response(records.back().playBack(records.back().rounds.back()), {});
     who.pass(0.05);
 }
 
