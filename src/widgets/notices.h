@@ -1,4 +1,4 @@
-// What the root view of every state has in common, the replay excepted: it shows one message box and one lock
+// What the root view of every state has in common: it shows one message box and one lock
 // at a time, whoever asks for them. The differences between the states are in the rules.
 #pragma once
 

@@ -50,6 +50,8 @@ route_table* the_table = nullptr;
 
 bool seated() { return g_client.CURRENT_SCENE == app_state::game; }
 
+bool replaying() { return g_client.CURRENT_SCENE == app_state::record; }
+
 bool in_the_hall() {
     return g_client.CURRENT_SCENE == app_state::hall || g_client.CURRENT_SCENE == app_state::again;
 }
@@ -97,6 +99,7 @@ const route_table::row* route_table::admit(const std::string& id) const {
         if (isRemoveLoadingEvent(id)) unlock_screen();
         return &its;
     }
+    if (replaying()) return in_replay.successes.contains(id) ? &its : nullptr;
     if (!seated() || its.never_at_table) return nullptr;
     if (at_table.unlock) at_table.unlock(id);
     return &its;
@@ -107,6 +110,7 @@ void route_table::succeeded(const http_response& answer) const {
 }
 
 void route_table::failed(const http_failure& failure) const {
+    if (replaying()) return in_replay.failure ? in_replay.failure(failure) : void();
     const row* its = admit(failure.event_name);
     if (!its) return;
     const failure_route& route = seated() ? at_table.failure : its->failure ? its->failure : general_failure;

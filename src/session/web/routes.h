@@ -1,6 +1,6 @@
 // What becomes of the web API's answers: one table from request id to route, which each module fills when it
-// is installed. It runs a route once for each answer, in the hall, again and game states; the log-in hears
-// its own. Lives as long as the application, as routes().
+// is installed. It runs a route once for each answer, in every state but the log-in, which
+// hears its own. Lives as long as the application, as routes().
 #pragma once
 
 #include "core/events.h"
@@ -30,6 +30,12 @@ public:
         std::function<void(const std::string& id)> unlock;
         failure_route failure;
     } at_table;
+
+    // A replay takes the successes that it names and no others, and says what becomes of all failures.
+    struct {
+        std::set<std::string> successes;
+        failure_route failure;
+    } in_replay;
 
 private:
     struct row {
