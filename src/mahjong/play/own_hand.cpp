@@ -98,7 +98,8 @@ void own_hand::has_drawn(const draw_move& move) {
     only_discard = only_discard_of(move.hasBaoTing, move.canUserCards);
     save_my_cards(move.cards, move.huhintList);
     show(false);
-    allow_discard(move.act.may_discard || move.act.is_tips() || move.hasBaoTing);
+    // A draw that says nothing of it leaves the hand as the deal or a kong has made it.
+    if (move.act.may_discard || move.act.is_tips() || move.hasBaoTing || isActionLock) allow_discard(true);
     parts.hints.hide_auto_button();
 }
 

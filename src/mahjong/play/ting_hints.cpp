@@ -89,7 +89,6 @@ void ting_hints::updateAutoHuBtn(bool on) {
 
 void ting_hints::clear() {
     hide_auto_button();
-    updateAutoHuBtn(false);
     show_strip({});
 }
 

@@ -131,6 +131,9 @@ void mahjong_dealer::push_draw(bool locked) {
     const player_tiles& player = players[turn];
     const int card = locked ? wall.front() : player.drawn;
     const bool is_declared = player.declared && !locked && turn == table.viewer();
+    // The deal has told the banker already that he is to discard.
+    const bool opens_round = last.seat < 0 && player.melds.empty();
+    const bool goes_unsaid = table.switched("terse_draws") && opens_round && !player.offered.is_open();
     table.push("SEND_PAI_DRAW", {{"userId", table.user_at(turn)},
                                  {"nextDiscardPos", turn},
                                  {"card", sees(turn) ? card : 0},
@@ -138,7 +141,9 @@ void mahjong_dealer::push_draw(bool locked) {
                                  {"drawCardUserUsedCards", player.discards},
                                  {"drawCardUserDicAct", melds_text(turn)},
                                  {"remainCardsNum", wall.size() - locked},
-                                 {"act", locked ? may_discard : offer_text(turn)},
+                                 {"act", locked        ? may_discard
+                                         : goes_unsaid ? ""
+                                                       : offer_text(turn)},
                                  {"huhintList", hints(turn, with(player.hand, card))},
                                  {"hasBaoTing", is_declared},
                                  {"canUserCards", is_declared ? tiles{card} : tiles()},
