@@ -65,10 +65,12 @@ struct ddz_config {
 
     bool laizi_first;  // wild cards lead a hand; else they lie at the place of their rank
     bool ready_voice;
-    double deal_ends_at;    // seconds; 0: with its last card
-    bool sends_empty_play;  // else a box asks for cards
-    bool plays_for_stakes;  // a call multiplies the `difen` of the rules
-    bool has_open_hands;    // under the rule `showAll`, a step between calls and play
+    double deal_ends_at;              // seconds; 0: with its last card
+    bool sends_empty_play;            // else a box asks for cards
+    bool plays_for_stakes;            // a call multiplies the `difen` of the rules
+    bool has_open_hands;              // under the rule `showAll`, a step between calls and play
+    bool counts_dealt_cards;          // a snapshot of the calls is drawn only when all hands are full
+    bool ends_dissolved_round_early;  // with its panel alone: no scores, no open hands
     ddz_felt_style felt;
     ddz_menu_style menu;
 
@@ -99,6 +101,8 @@ inline constexpr ddz_config ddz_room_card{
     .sends_empty_play = false,
     .plays_for_stakes = false,
     .has_open_hands = false,
+    .counts_dealt_cards = true,
+    .ends_dissolved_round_early = true,
     .felt = {},
     .menu = {},
     .record_operatortype = ddz_steps::room_card,
@@ -116,6 +120,8 @@ inline constexpr ddz_config ddz_coin_match{
     .sends_empty_play = true,
     .plays_for_stakes = true,
     .has_open_hands = true,
+    .counts_dealt_cards = false,
+    .ends_dissolved_round_early = false,
     .felt = {.open_hand_y = 44.1f,
              .open_row_step = -61.1f,
              .stamp_fades = 0.2,

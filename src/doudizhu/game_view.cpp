@@ -49,7 +49,6 @@ void game_view::hear_round() {
 
 void game_view::clear_table() {
     if (!round_result_pending()) ending->cancel();
-    play->clear_scene();
 }
 
 void game_view::restore_table() {

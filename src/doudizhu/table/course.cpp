@@ -42,6 +42,7 @@ course::course(table_screen& table, const ddz_config& config, const carrier& sen
       dealer(table.root_node(), config, on_felt),
       sweeps(table.seats(), config.menu.own_clock),
       lamps(on_felt.layer_effect(), "", lamp_scale) {
+    on_felt.clear();
     on_felt.show_base_score(0);
     on_felt.show_times(1);
 }

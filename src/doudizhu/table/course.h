@@ -28,7 +28,7 @@ public:
 
     // Both at any moment, and as often as one likes.
     void clear_scene();
-    void restore(round_snapshot snapshot);  // on a cleared table
+    void restore(round_snapshot snapshot);
 
     felt& cloth() { return on_felt; }
     own_turn& turn() { return mine; }

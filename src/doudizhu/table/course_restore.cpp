@@ -15,13 +15,20 @@ bool all_are_dealt(const std::vector<seat_cards>& seats) {
 
 void course::restore(round_snapshot snapshot) {
     keep_seated(snapshot.users);
-    if (g_table.GAME_STATE == poker_state::callscore && all_are_dealt(snapshot.users))
+    const int phase = g_table.GAME_STATE;
+    const bool has_landlord = phase == poker_state::game || (config.has_open_hands && choosing_open_hands());
+    if (calling() && (!config.counts_dealt_cards || all_are_dealt(snapshot.users)))
         restore_calls(snapshot);
-    else if (g_table.GAME_STATE == poker_state::game && is_table_seat(snapshot.zhuangPos))
+    else if (has_landlord && is_table_seat(snapshot.zhuangPos))
         restore_play(snapshot);
+    else if (table_is_idle() || phase == poker_state::invalid)
+        clear_scene();
+    else
+        mine.offer();  // it tells nothing of the round, so the cards stay as they lie
 }
 
 void course::restore_calls(const round_snapshot& snapshot) {
+    clear_scene();
     restore_scores(snapshot);
     send_card_directly(snapshot.users);
     if (config.felt.keeps_call_stamps)
@@ -32,6 +39,7 @@ void course::restore_calls(const round_snapshot& snapshot) {
 }
 
 void course::restore_play(const round_snapshot& snapshot) {
+    clear_scene();
     restore_scores(snapshot);
     name_landlord(snapshot.zhuangPos, snapshot.godCard, snapshot.leftCards);
     send_card_directly(snapshot.users);
@@ -45,7 +53,8 @@ void course::restore_play(const round_snapshot& snapshot) {
         show_play(standing->position, standing->changeCards);
     }
     if (is_table_seat(snapshot.nextDiscardPos)) on_felt.clear_out_cards(snapshot.nextDiscardPos);
-    give_turn(snapshot.nextDiscardPos);
+    round.turn_waits = choosing_open_hands();
+    give_turn(round.turn_waits ? snapshot.zhuangPos : snapshot.nextDiscardPos);
 }
 
 void course::restore_scores(const round_snapshot& snapshot) {

@@ -87,8 +87,10 @@ void dealing::send_card(const round_deal& deal, std::function<void()> sort) {
     card_deal flight{.cards_each = cards_dealt};
     for (const seat_cards& seat : deal.users) {
         const int at = cloth.place_of(seat.position);
-        flight.seats.push_back({cloth.hand_box(at), seat.handCards,
-                                at == place::own ? own_dealt : cloth.pile_shape(at), cloth.count_label(at)});
+        if (at == place::own)
+            flight.seats.push_back({cloth.hand_box(at), seat.handCards, own_dealt});
+        else  // face down, whatever the deal names
+            flight.seats.push_back({cloth.hand_box(at), {}, cloth.pile_shape(at), cloth.count_label(at)});
     }
     if (config.deal_ends_at > 0)
         stage.after(config.deal_ends_at, std::move(sort));

@@ -41,13 +41,8 @@ own_turn::own_turn(node& root, const ddz_config& config, const round_state& roun
 void own_turn::offer() {
     withdraw();
     if (!round.my_turn() || played_for()) return;
-    if (round.landlord < 0) {
-        if (round.currBaseScore < highest_call) menu.show_bt_with_name(menu_name::bt_CallScoreMenu);
-    } else if (round.leads()) {
-        menu.show_bt_with_name(menu_name::bt_OutCardMenu);
-    } else {
-        offer_answer();
-    }
+    if (calling() && round.currBaseScore < highest_call) menu.show_bt_with_name(menu_name::bt_CallScoreMenu);
+    if (playing()) round.leads() ? menu.show_bt_with_name(menu_name::bt_OutCardMenu) : offer_answer();
 }
 
 void own_turn::offer_answer() {

@@ -2,6 +2,7 @@
 
 #include "core/games/room_options.h"
 #include "core/player/room_users.h"
+#include "table/table_state.h"
 
 namespace lumora::ddz {
 
@@ -10,6 +11,12 @@ bool isSpecialMode() { return get_game_info().value("wanfa") == _DDZ_GAME_TYPE::
 std::int64_t base_score(const ddz_config& config, int call) {
     return config.plays_for_stakes ? std::int64_t{get_game_info().value("difen")} * std::max(call, 1) : call;
 }
+
+bool calling() { return g_table.GAME_STATE == poker_state::callscore; }
+
+bool choosing_open_hands() { return g_table.GAME_STATE == poker_state::opencard; }
+
+bool playing() { return choosing_open_hands() || g_table.GAME_STATE == poker_state::game; }
 
 const card_bytes& round_state::my_hand() const {
     static const card_bytes none;

@@ -16,6 +16,11 @@ bool isSpecialMode();
 // What a call is worth at this table: itself, or so many stakes.
 std::int64_t base_score(const ddz_config& config, int call);
 
+// The phases of a round, which the table's `GAME_STATE` alone tells.
+bool calling();
+bool choosing_open_hands();  // as a snapshot names the time between landlord and first play
+bool playing();              // from the landlord on
+
 struct round_state {
     int landlord = -1;  // his seat, once he is known
     int current_laizi_card = 0;

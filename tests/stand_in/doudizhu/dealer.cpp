@@ -16,7 +16,7 @@ using nlohmann::json;
 namespace {
 
 constexpr int hand_size = 17, bottom_size = 3, ranks = 13;
-constexpr double deal_seconds = 2.2;
+constexpr double deal_seconds = 2.2, choice_seconds = 4;
 
 struct seat_totals {
     std::int64_t maxScore = 0;
@@ -42,6 +42,7 @@ private:
     void push_deal();
     void called(int seat, int score);
     void name_landlord();
+    void begin_play();
     void open_a_bots_hand();
     void played(int seat, const card_bytes& cards);
     void passed(int seat, bool cannot_beat);
@@ -56,6 +57,7 @@ private:
 
     ddz_round round;
     std::vector<seat_totals> totals;
+    bool choosing = false;   // whether to show one's hand, between calls and play
     int opened = -1;         // the seat that has shown its hand in this round,
     bool lies_open = false;  // until its next play
 };
@@ -84,25 +86,29 @@ void doudizhu_dealer::shuffle() {
     if (table.rule("hasLaizi"))
         round.wild_card = read_int(table.room.switches, "wild", 1 + table.luck.below(ranks));
     opened = -1;
-    lies_open = false;
+    choosing = lies_open = false;
 }
 
 void doudizhu_dealer::push_deal() {
     json dealt = table.snapshot();
     show(dealt, table.viewer());
     dealt["zhuangPos"] = round.turn;
+    if (table.switched("open_deal")) dealt["users"] = with_all_hands(dealt["users"]);
     if (round.for_two()) {
         const int place = table.luck.below(hand_size), card = round.seats[round.turn].hand[place];
         dealt.update({{"piaoPai", card}, {"piaoPaiPosition", place}});
         dealt["users"][round.turn]["handCards"][place] = card;
     }
     table.push("SEND_CARDS", std::move(dealt));
+    if (table.switched("stray_auto") && !table.is_coin_match())
+        table.push("SEND_AUTO_STATE", {{"userId", table.hall.my_id}, {"isAuto", true}});
 }
 
 // ---- moves
 
 std::optional<refusal> doudizhu_dealer::take(int seat, const table_message& move) {
     const int score = read_int(move.body, "score");
+    if (choosing) return refusal{"WAITING_RESPONSE", "等待其他玩家响应"};
     if (move.cmd == "USER_QDZ") {
         if (auto refused = round.call(seat, score)) return refused;
         called(seat, score);
@@ -135,8 +141,7 @@ void doudizhu_dealer::called(int seat, int score) {
                                  {"nextPosition", round.after(seat)}});
     note(ddz_step::roblord, {{"userId", table.user_at(seat)}, {"score", score}});
     if (round.stage == stages::nobody_called) return deal();
-    if (round.stage == stages::playing) name_landlord();
-    table.await({round.turn});
+    round.stage == stages::playing ? name_landlord() : table.await({round.turn});
 }
 
 void doudizhu_dealer::name_landlord() {
@@ -149,7 +154,16 @@ void doudizhu_dealer::name_landlord() {
     step.update({{"zhuangPos", round.landlord}, {"handCards", round.seats[round.landlord].hand}});
     table.push("SEND_USER_QDZ2", std::move(told));
     note(ddz_step::surelord, std::move(step));
+    choosing = table.rule("showAll") == 1 && table.switched("slow_choice");
+    if (!choosing) return begin_play();
+    table.await({});
+    table.after(choice_seconds, [this] { begin_play(); });
+}
+
+void doudizhu_dealer::begin_play() {
+    choosing = false;
     if (table.rule("showAll") == 1) open_a_bots_hand();
+    table.await({round.turn});
 }
 
 void doudizhu_dealer::open_a_bots_hand() {
@@ -268,6 +282,7 @@ void doudizhu_dealer::show(json& snapshot, int viewer) const {
                      {"godCard", round.wild_card},
                      {"discardPos", round.standing},
                      {"nextDiscardPos", round.turn}});
+    if (choosing) snapshot.update({{"state", poker_state::opencard}, {"nextDiscardPos", -1}});
 }
 
 card_bytes doudizhu_dealer::hand_for(int viewer, int seat) const {
