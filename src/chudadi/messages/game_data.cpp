@@ -73,7 +73,14 @@ void take_into_room(player_result& player) {
     player.had = (is_coin_match() ? user->coin : user->totalScore).value_or(0);
     user->totalScore = player.totalScore;
     if (player.coin) user->coin = player.coin;
-    user->isAuto |= player.isAuto;
+    user->isAuto = player.isAuto;
+}
+
+// A trusteeship may have ended with the last round, without a push of its own.
+void game_start(const SendCardsResponse& from) {
+    for (const User& dealt : from.users())
+        if (room_user* user = get_room_user_by_deskid(dealt.position())) user->isAuto = dealt.isauto();
+    events().raise(ui_notify_game_start, read_deal(from));
 }
 
 void game_round_end(const SendPushRoundResultResponse& from) {
@@ -112,8 +119,7 @@ void game_data::hear_message(const game_message& message) {
     const auto* from = message.as<Response>();
     if (!from) return;
     switch (from->cmd()) {
-        case Request::SEND_CARDS:
-            return events().raise(ui_notify_game_start, read_deal(from->sendcardsresponse()));
+        case Request::SEND_CARDS: return game_start(from->sendcardsresponse());
         case Request::SEND_DIS_CARD:
             return events().raise(ui_notify_scene_user_play_card, read_play(from->senddiscardresponse()));
         case Request::SEND_PASS_PAI:

@@ -5,6 +5,7 @@
 #include "stand_in/chudadi/scoring.h"
 #include "stand_in/table/poker_cards.h"
 #include "stand_in/table/table.h"
+#include "table/cards/poker_state.h"
 #include "table/cards/recorded_hands.h"
 
 namespace lumora {
@@ -54,6 +55,7 @@ public:
     void show(json& snapshot, int viewer) const override {
         if (!table.running()) return;
         snapshot.update({{"zhuangPos", leader}, {"discardPos", standing}, {"nextDiscardPos", on_turn}});
+        if (standing < 0 && table.switched("dealt_state")) snapshot["state"] = poker_state::callscore;
         for (int seat = 0; seat < table.seats(); ++seat)
             snapshot["users"][seat].update(
                 {{"handCards", seen_by(viewer, seat)}, {"changeCards", played[seat]}});
