@@ -4,6 +4,7 @@
 #include "engine/scene/events.h"
 #include "engine/sound/sound.h"
 #include "engine/system/screen.h"
+#include "visit/contrast.h"
 #include "visit/flaws.h"
 #include "visit/steps.h"
 #include "visit/table/at_table.h"
@@ -104,10 +105,19 @@ void hears(visitor& who, words all) {
 }
 
 void save(visitor& who, words name) {
-    std::cout << who.save_picture(name[0].text).string() << "\n";
+    const auto picture = who.save_picture(name[0].text);
+    std::cout << picture.string() << "\n";
     if (!who.tells_flaws) return;
-    for (const auto& flaws : {find_flaws(*the_screen().scene()), hidden_from_decider(who)})
+    const node& scene = *the_screen().scene();
+    for (const auto& flaws : {find_flaws(scene), find_faint(scene, picture), hidden_from_decider(who)})
         for (const std::string& flaw : flaws) std::cout << "flaw: " << name[0].text << ": " << flaw << "\n";
+}
+
+void legible(visitor& who, words) {
+    std::string faint;
+    const auto picture = who.save_picture("legible");
+    for (const std::string& one : find_faint(*the_screen().scene(), picture)) faint += "\n  " + one;
+    if (!faint.empty()) throw step_failed("too faint to read:" + faint);
 }
 
 void print_tree(visitor& who, words from) {
@@ -147,6 +157,7 @@ const std::vector<visit_step>& screen_steps() {
         {"restart", "                    ends the client and starts it again", 0,
          [](visitor& who, words) { who.restart(); }},
         {"save", "NAME                the screen as NAME.png", 1, save},
+        {"legible", "                    fails when a text has a contrast below 3", 0, legible},
         {"tree", "[NODE]              prints the named nodes with place and visibility", 0, print_tree},
     };
     return all;
