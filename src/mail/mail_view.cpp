@@ -11,6 +11,7 @@ namespace lumora {
 namespace {
 
 constexpr color claimable_color{120, 8, 8}, claimed_color{57, 57, 57};
+constexpr float title_middle = 580, title_height = 76, rule_y = 536, body_top = 520;
 constexpr float body_width = 670, body_height = 410, body_height_over_gifts = 180;
 constexpr const char* slot_pictures[] = {"mail_img_fk.png", "mail_img_coin.png",
                                          "mail_img_hb.png"};  // by good_type
@@ -89,21 +90,32 @@ void mail_view::show_mail(std::int64_t id) {
 
     get("text_content_hint").set_visible(false);
     get("layer_content").set_visible(true);
-    set_text("text_mail_title", mail->title);
     get("im_invite_frame").set_visible(mail->looks_like_invitation());
     get("im_gift_frame").set_visible(!mail->looks_like_invitation() && !mail->gifts.empty());
-    show_body(*mail);
+    show_body(*mail, show_title(*mail));
     show_gifts(*mail);
     show_claim(*mail);
 }
 
-void mail_view::show_body(const mail_record& mail) {
+// Two lines fit above the rule; more push it down, by as much as is returned.
+float mail_view::show_title(const mail_record& mail) {
+    auto& title = get<label>("text_mail_title");
+    title.set_text(mail.title);
+    const float more = std::max(0.f, title.size().height - title_height);
+    title.set_y(title_middle - more / 2);
+    get("title_line").set_y(rule_y - more);
+    return more;
+}
+
+void mail_view::show_body(const mail_record& mail, float lower) {
     auto& area = get<scroll_view>("ScrollView");
     auto& body = get<label>("text_content");
     body.set_text(mail.content);
 
-    const float height = mail.gifts.empty() ? body_height : body_height_over_gifts;
+    const float room = mail.gifts.empty() ? body_height : body_height_over_gifts;
+    const float height = std::max(room - lower, body.style().line_height);
     const float whole = body.size().height > height ? body.size().height + 20 : height;
+    area.set_y(body_top - lower);
     area.set_size({body_width, height});
     area.set_content_size({body_width, whole});
     area.set_offset({});

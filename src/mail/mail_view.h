@@ -31,7 +31,8 @@ private:
 
     // ---- the selected mail
     void show_mail(std::int64_t id);
-    void show_body(const mail_record& mail);
+    float show_title(const mail_record& mail);
+    void show_body(const mail_record& mail, float lower);
     void show_gifts(const mail_record& mail);
     void show_claim(const mail_record& mail);
     void rewarded(const mail_gifts& paid);
