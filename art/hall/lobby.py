@@ -1,7 +1,7 @@
 """The lobby's game icons and the signs of its edges."""
 from cards.suits import DIAMONDS, HEARTS, SPADES
 from hall.ways import card, tile
-from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, JADE_LIGHT, LIGHT, RED, RED_EDGE, SEA, SEA_LOW
+from kit.colours import CREAM, GOLD, GOLD_EDGE, INK, JADE, NEAR_SEA, RED, RED_EDGE, SEA, SEA_LOW
 from kit.draw import circle, clipped, ellipse, gradient, group, line, path, rect, shadow, text
 from kit.signs import sign
 from kit.things import picture
@@ -17,27 +17,27 @@ def pictures():
         yield picture(f"hall_{name}_btn.png", 138, 138, game_icon(ground, shown()), TILE_DEFS + DUSK_SKY)
     for name, which in ROW_SIGNS.items():       # room for a word below the sign
         yield picture(f"hall_{name}_btn.png", 80, 80, sign(which, 40, 28))
-    yield picture("hall_share_btn.png", 140, 80, sign("share", 70, 28))     # and for a bubble that calls, left of it
     for name, which in PANEL_SIGNS.items():
         yield picture(f"hall_{name}_btn.png", 56, 56, sign(which, 28, 28, 0.9))
-    for name, which in EDGE_SIGNS.items():      # these stand on sky and water
-        yield picture(f"hall_{name}_btn.png", 90, 90, circle(45, 33, 31, INK, fill_opacity=0.86) +
-                      sign(which, 45, 33, 0.74))
+    for name, which in EDGE_SIGNS.items():
+        yield edge_sign(name, sign(which, 38, 29, 0.78))
+    yield edge_sign("ldsjj", tile(3, 5, 38, 28, 27, -6), TILE_DEFS)
     yield picture("hall_icon_tips_hb.png", 120, 36, rect(14, 4, 104, 29, 14.5, "#6E2215") +
                   rect(14, 2, 104, 28, 14, RED_EDGE) +
                   red_packet(22, 17, 34, -8) + text(74, 16, "送红包", 20, CREAM, 900))
-    yield picture("hall_rank_bg.png", 216, 92, group(shadow(0, 0, 196, 72, 28) + rect(0, 0, 196, 72, 28), 10, 6))
-    yield picture("hall_rank_icon.png", 70, 70, podium())
-    yield picture("hall_ldsjj_btn.png", 148, 92, group(shadow(0, 0, 128, 72, 28) + rect(0, 0, 128, 72, 28), 10, 6) +
-                  tile(3, 5, 46, 41, 34, -6), TILE_DEFS)
 
 
 ROW_SIGNS = {"shop": "shop", "battle": "records", "mail": "mail", "task": "tasks", "sign": "sign_in",
-             "active": "activity", "match": "cup", "more": "more"}
+             "active": "activity", "match": "cup", "share": "share", "more": "more"}
 PANEL_SIGNS = {"setting": "settings", "rule": "rules", "service": "service", "notice": "notice", "renzheng": "identity",
                "lean": "lessons", "quit": "quit"}
 EDGE_SIGNS = {"f_invite": "invite", "vip": "crown", "not_cheat": "shield", "report": "report", "invite": "gift",
               "spread": "friends"}
+
+
+def edge_sign(name, shown, defs=""):
+    """These stand on sky and water: the ground reaches down behind their word."""
+    return picture(f"hall_{name}_btn.png", 76, 82, rect(0, 0, 76, 82, 22, NEAR_SEA) + shown, defs)
 
 
 def game_icon(ground, shown):
@@ -94,12 +94,6 @@ def landlord():
 def two_players():
     """Two tiles that face each other."""
     return tile(3, 5, 34, 46, 40, -6) + group(group(standing_back(76, 112, CLOTHS[1]), -38, -56), 84, 46, 40 / 76, 6)
-
-
-def podium():
-    blocks = ((4, 38, 20, 26, JADE_LIGHT), (25, 24, 20, 40, JADE), (46, 44, 20, 20, LIGHT))
-    return ("".join(rect(x, y, width, height, 4, colour) for x, y, width, height, colour in blocks) +
-            circle(35, 13, 9.5, GOLD_EDGE) + circle(35, 12, 9.5, GOLD) + rect(32.6, 8.5, 4.8, 7, 1.4, GOLD_EDGE))
 
 
 GAMES = {"mj": ("#BFE0D0", dragon_and_ghost), "tdhmj": ("#F7DDB4", tipping_row),

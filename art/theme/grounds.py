@@ -1,7 +1,7 @@
 """What things lie on. All are stretched from their corners. The picture of a panel is 14 px larger than the panel on
 each side, for its shadow."""
-from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, NEAR_SEA, RED, SAND, SAND_EDGE,
-                         SHADOW, WELL)
+from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, LIGHT, NEAR_SEA, RED, SAND,
+                         SAND_EDGE, SHADOW, WELL)
 from kit.draw import circle, frame, group, line, path, rect, shadow
 from kit.harbour import ROOF
 
@@ -9,10 +9,12 @@ MARGIN = 14
 QUIET_MARK = "#E9D9B8"
 
 
-def panel(radius, fill=CREAM, strength=1.0):
+def panel(radius, fill=CREAM, strength=1.0, rim=None):
     """As small as its corners allow."""
     size = 2 * radius + 2
     body = shadow(MARGIN, MARGIN, size, size, radius, strength) + rect(MARGIN, MARGIN, size, size, radius, fill)
+    if rim:
+        body += frame(MARGIN, MARGIN, size, size, radius, rim, 3)
     return size + 2 * MARGIN, size + 2 * MARGIN, body
 
 
@@ -42,6 +44,7 @@ def lighthouse_mark():
 def parts():
     grounds = {
         "panel": panel(28), "dialog": panel(36, strength=1.6), "pill": panel(30),
+        "dialog_deep": panel(36, NEAR_SEA, 1.6, rim=LIGHT),
         "side": side_column(CREAM_SIDE), "side_deep": side_column(NEAR_SEA),
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
         "plate": plain(28, INK, fill_opacity=0.92),

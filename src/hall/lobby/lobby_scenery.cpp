@@ -21,9 +21,9 @@ struct narrowed {
 };
 
 constexpr narrowed on_a_tablet[] = {
-    {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}},     {"im_boat", 0.7f, {-104, -20}},
-    {"im_hua", 0.72f, {-50, -110}},  {"center_left", 1, {-120, 0}},      {"ImageRankBg", 0.68f, {-34, -8}},
-    {"btn_ldsjj", 0.68f, {-88, -8}}, {"panel_center", 0.75f, {-59, 48}},
+    {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}}, {"im_boat", 0.7f, {-100, -20}},
+    {"im_hua", 0.72f, {-72, -110}},  {"center_left", 1, {-124, 43}}, {"panel_center", 0.75f, {-63, 48}},
+    {"panel_right", 1, {0, -72}},
 };
 
 // Where the balances leave it too little room to be read, the notice gets a line of its own.
