@@ -69,7 +69,7 @@ DRAWN = {
     "ring": (70, 70, circle(35, 35, 32, "none", stroke=GOLD, stroke_width=5)),
     "hand": (70, 84, hand()),
     "shop_light": (16, 16, circle(8, 8, 7.5, LIGHT)),
-    "bubbles": (60, 48, wechat(28, 23)),
+    "bubbles": (60, 48, wechat(28, 23, 1, CREAM, JADE)),
     "packet": (70, 84, red_packet(35, 41, 72)),
     "stake_frame": (308, 226, frame(2, 2, 304, 222, 30, GOLD_LIGHT, 4)),
     "vip": (74, 74, path("M0 22A22 22 0 0 1 22 0H74L0 74Z", RED) +

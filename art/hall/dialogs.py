@@ -121,7 +121,7 @@ def sign_in():
     yield picture("activity_poster_mask.png", 370, 240, rect(0, 0, 370, 240, 14, "#FFF"))
     yield picture("sign_nor.png", 140, 230, day_card(NEAR_SEA, "#FFF", NEAR_SEA))
     yield picture("sign_sel.png", 140, 230, day_card(GOLD, "#FFF0C4", GOLD_EDGE))
-    yield picture("sign_got.png", 140, 230, rect(0, 0, 140, 230, 17, CREAM_SIDE, fill_opacity=0.74) +
+    yield picture("sign_got.png", 140, 230, rect(8, 48, 124, 81, 0, "#FFF", fill_opacity=0.8) +
                   circle(70, 90, 32, JADE) +
                   line("M54 91L66 103L87 79", CREAM, 8))
     yield picture("sign_total_nor.png", 250, 150, rect(0, 6, 250, 144, 24, "#0E3742") +

@@ -3,7 +3,7 @@
 GOLD, GOLD_LIGHT, GOLD_EDGE = "#F5B93C", "#FBD06B", "#C98A17"
 JADE, JADE_LIGHT, JADE_EDGE, JADE_DEEP = "#1E7561", "#2B8C74", "#12574A", "#0C4239"
 RED, RED_EDGE = "#C8452F", "#93301F"
-WON, LOST = "#E95E5E", "#05A869"                        # scores on cream
+WON, LOST = "#E95E5E", "#04945C"                        # scores on cream
 
 CREAM, CREAM_SIDE, CREAM_LINE = "#FFF8EA", "#F5E9D0", "#E3D2B0"
 CREAM_EDGE = "#D9C7A2"                                  # below a cream button on felt or sky

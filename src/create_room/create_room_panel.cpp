@@ -11,7 +11,7 @@ namespace lumora {
 namespace {
 
 constexpr color chosen_color{229, 68, 19}, plain_color{150, 109, 79}, listed_color{109, 76, 65};
-constexpr int faded = 110;
+constexpr int faded = 160;
 
 void tell(const std::optional<objection>& why) {
     if (why && !why->text.empty()) show_finish_tip(why->text, why->seconds);

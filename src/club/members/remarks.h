@@ -6,7 +6,7 @@
 namespace lumora {
 
 inline constexpr const char* no_remark_text = "点击填写备注";
-inline constexpr color unwritable_remark{191, 191, 191};
+inline constexpr color unwritable_remark{128, 128, 128};
 
 // The player has left the box. One that goes with its screen in the middle of a word sends nothing.
 inline bool is_finished_entry(const edit_box& field, edit_box::notice what) {

@@ -1,6 +1,7 @@
 #include "club/records/club_record_list.h"
 
 #include "club/parts/club_texts.h"
+#include "core/views/resources.h"
 #include "session/events.h"
 #include "session/records/replay_requests.h"
 #include "widgets/digit_keypad.h"
@@ -11,7 +12,6 @@ namespace {
 
 constexpr std::size_t most_players = 4;
 constexpr float name_width = 120;
-constexpr color won{255, 21, 21}, lost{5, 200, 24};
 
 }  // namespace
 
@@ -68,7 +68,7 @@ void club_record_list::show_scores(node& branch, const std::string& prefix,
         shows.set_visible(place < scores.size());
         if (!shows.visible()) continue;
         shows.set_text(score_text(scores[place].score));
-        shows.set_color(scores[place].score > 0 ? won : lost);
+        shows.set_color(scores[place].score > 0 ? record_gain : record_loss);
     }
 }
 

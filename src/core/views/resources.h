@@ -27,8 +27,11 @@ inline constexpr const char* HEAD_MASK_URL = "common/load_img/common/hall_headim
 
 namespace WIN_OR_LOSE_COLOR {
 inline constexpr color win{233, 94, 94};
-inline constexpr color lose{5, 168, 105};
+inline constexpr color lose{4, 148, 92};
 }  // namespace WIN_OR_LOSE_COLOR
+
+// The stronger pair of the lists of rounds and rooms.
+inline constexpr color record_gain{255, 21, 21}, record_loss{4, 148, 18};
 
 inline constexpr int backswallowed_tag = 10086;  // the layer that keeps touches from what lies behind
 

@@ -92,7 +92,7 @@ void button::draw_branch(canvas& on) {
         const float factor = 1 + zoom;
         on.adjust({factor, 0, 0, factor, -zoom * size().width / 2, -zoom * size().height / 2}, 1);
     }
-    if (is_dimmed && dimmed_picture.empty()) on.adjust({}, 0.5f);
+    if (is_dimmed && dimmed_picture.empty()) on.adjust({}, 0.65f);  // and can still be read
     image::draw_branch(on);
 }
 

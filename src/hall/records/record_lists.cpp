@@ -4,6 +4,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/views/buttons.h"
+#include "core/views/resources.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "engine/controls/scrolling.h"
@@ -29,9 +30,8 @@ void write_name(label& into, const player_score& player) {
 void write_id(label& into, const player_score& player) { into.set_text("ID:" + to_string(player.userId)); }
 
 void write_score(label& into, const player_score& player) {
-    constexpr color gain{255, 21, 21}, loss{5, 200, 24};
     into.set_text((player.score > 0 ? "+" : "") + format_coins(double(player.score)));
-    into.set_color(player.score > 0 ? gain : loss);
+    into.set_color(player.score > 0 ? record_gain : record_loss);
 }
 
 void request_rooms(int pageSize, const char* waiting) {

@@ -7,7 +7,7 @@ namespace lumora {
 
 namespace {
 
-constexpr color gained{240, 122, 8}, not_gained{84, 99, 123};
+constexpr color gained{208, 104, 6}, not_gained{84, 99, 123};
 constexpr float card_height = 0.52f, card_margin = 20;
 constexpr int letters_of_name = 5;
 
