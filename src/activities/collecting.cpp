@@ -1,12 +1,12 @@
 #include "activities/collecting.h"
 
 #include "core/wire/read_json.h"
-#include "session/web/booking.h"
+#include "session/web/balances.h"
 #include "widgets/reward_view.h"
 
 namespace lumora {
 
-void collected::show(node& on) { shown = open<reward_view>(on, won) != nullptr; }
+void collected::show(node& on) const { open<reward_view>(on, won); }
 
 void collect(const std::string& id, std::string_view path, std::vector<web_field> fields) {
     ask_to_book(id, path, std::move(fields), my_balances());
@@ -18,7 +18,6 @@ success_route announce(event<collected> what) {
                          .taskId = read_int(read_object(answer.response_data, "data"), "taskId")};
         if (const auto* before = asked_about<balances>(answer)) reward.won.before = *before;
         events().raise(what, reward);
-        if (!reward.shown) request_balances();
     };
     return tested(granted, tell_msg);
 }

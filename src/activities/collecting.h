@@ -11,15 +11,13 @@ namespace lumora {
 struct collected {
     granted won;
     int taskId = 0;  // of a task
-    bool shown = false;
 
-    void show(node& on);  // in the award pop-up
+    void show(node& on) const;  // in the award pop-up
 };
 
 void collect(const std::string& id, std::string_view path, std::vector<web_field> fields = {});
 
-// The route of its answer. When nobody shows the reward, as after its dialog has closed, the balances are
-// asked for all the same.
+// The route of its answer.
 success_route announce(event<collected> what);
 
 }  // namespace lumora

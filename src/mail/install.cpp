@@ -2,6 +2,7 @@
 
 #include "core/wire/read_json.h"
 #include "mail/events.h"
+#include "mail/mail_data.h"
 #include "mail/mail_manager.h"
 #include "session/web/routes.h"
 
@@ -11,6 +12,7 @@ void install_mail(module_hooks& hooks) {
     hooks.make.mail_mgr = [] { return std::make_shared<mail_manager>(); };
     hooks.set_has_new_mail = [](bool has) { g_mail_mgr->set_new_mail_state(has); };
 
+    mail_data::enter_routes(routes());
     routes().on_success("mail_message_event", [](const http_response& answer) {
         if (!has(answer.response_data, "data")) return;
         events().raise(ui_notify_mail_message,

@@ -6,18 +6,21 @@
 #include "mail/events.h"
 #include "mail/mail_manager.h"
 #include "session/web/ask.h"
-#include "session/web/awards.h"
-#include "session/web/booking.h"
+#include "session/web/balances.h"
 #include "shop/events.h"
 
 namespace lumora {
 
 namespace {
 
-constexpr const char* list_request = "request_mail_list_event";
-constexpr const char* read_request = "send_mail_read";
-constexpr const char* reward_request = "request_mail_reward";
-constexpr const char* invitation_request = "request_club_invite";
+using claim = mail_manager::claim;
+
+// A request's id, and the event by which its route hands the answer to the mailbox that is open.
+constexpr event<http_response> list_request{"request_mail_list_event"};
+constexpr event<http_response> read_request{"send_mail_read"};
+constexpr event<http_response> reward_request{"request_mail_reward"};
+constexpr event<http_response> invitation_request{"request_club_invite"};
+constexpr event<http_response> new_mail{new_mail_push};
 
 void credit(const award& gift) {
     if (gift.type == good_type::fk) {
@@ -34,14 +37,29 @@ void credit(const award& gift) {
 
 }  // namespace
 
-struct mail_data::claim {
-    std::int64_t id;
-    balances before = my_balances();
-    std::shared_ptr<bool> credited = std::make_shared<bool>(false);
-};
-
 mail_data::mail_data() {
-    listen(core_notify_http_response_successful, [this](const http_response& answer) { succeeded(answer); });
+    hear(list_request, &mail_data::listed);
+    hear(read_request, &mail_data::was_read);
+    hear(reward_request, &mail_data::rewarded);
+    hear(invitation_request, &mail_data::invitation_answered);
+    hear(new_mail, &mail_data::pushed);
+}
+
+void mail_data::enter_routes(route_table& table) {
+    for (const auto what : {list_request, read_request, reward_request, invitation_request, new_mail})
+        table.on_success(what.name, [what](http_response answer) { events().raise(what, answer); });
+    table.on_failure(reward_request.name, [&table](const http_failure& failure) {
+        const auto* asked = asked_about<claim>(failure);
+        if (asked && failure.lua_json) g_mail_mgr->claim_refused(*asked);
+        table.general_failure(failure);
+    });
+}
+
+void mail_data::hear(event<http_response> what, void (mail_data::*take)(const http_response&)) {
+    listen(what, [this, take](const http_response& answer) {
+        unlock_screen();
+        (this->*take)(answer);
+    });
 }
 
 const mail_record* mail_data::find(std::int64_t id) const {
@@ -49,76 +67,65 @@ const mail_record* mail_data::find(std::int64_t id) const {
     return found == list.end() ? nullptr : &*found;
 }
 
-mail_record* mail_data::own(std::int64_t id) { return const_cast<mail_record*>(find(id)); }
+template <class Subject>
+mail_record* mail_data::mail_of(const http_response& answer) {
+    const auto* asked = asked_about<Subject>(answer);
+    return asked ? const_cast<mail_record*>(find(asked->id)) : nullptr;
+}
 
 // ---- requests
 
 void mail_data::request_list() {
     events().raise(ui_notify_lock_screen, {.text = "正在请求邮件列表...."});
-    ask_web(list_request, "api/mail/list");
+    ask_web(list_request.name, "api/mail/list");
 }
 
 // The count goes out with the word that changes it, and may overtake that: it is asked for once more when the
 // last unread mail has been answered.
 void mail_data::send_read(std::int64_t id) {
-    ask_web(read_request, "api/mail/read", {{"mailId", id}}, which_mail{id});
+    ask_web(read_request.name, "api/mail/read", {{"mailId", id}}, which_mail{id});
     request_unread_count();
 }
 
-// Gifts that were paid out and not credited here, as when the dialog has closed, come with the balances.
 void mail_data::request_reward(std::int64_t id) {
-    const claim asked{id};
-    ask_to_book(reward_request, "api/mail/reward", {{"mailId", id}}, asked,
-                [credited = asked.credited](bool paid) {
-                    if (paid && !*credited) request_balances();
-                });
+    ask_to_book(reward_request.name, "api/mail/reward", {{"mailId", id}}, g_mail_mgr->begin_claim(id));
 }
 
 void mail_data::answer_invitation(std::int64_t id, bool agree) {
-    ask_web(invitation_request, "vip/inviteOperate", {{"mailId", id}, {"agree", int(agree)}}, which_mail{id});
+    ask_web(invitation_request.name, "vip/inviteOperate", {{"mailId", id}, {"agree", int(agree)}},
+            which_mail{id});
 }
 
 // ---- answers
 
-void mail_data::succeeded(const http_response& answer) {
-    const std::string& id = answer.event_name;
-    if (id != list_request && id != read_request && id != reward_request && id != invitation_request &&
-        id != new_mail_push)
-        return;
-    unlock_screen();
-    if (id == new_mail_push) pushed_while_open = true;
-    if (id == list_request) listed(answer.response_data);
-
-    if (const auto* asked = asked_about<claim>(answer))
-        if (mail_record* mail = own(asked->id)) rewarded(*mail, *asked);
-    if (const auto* asked = asked_about<which_mail>(answer))
-        if (mail_record* mail = own(asked->id))
-            id == read_request ? was_read(*mail) : invitation_answered(*mail, answer.response_data);
-}
-
-void mail_data::listed(const nlohmann::json& answer) {
-    list = read_each(answer, "data", read_mail);
+void mail_data::listed(const http_response& answer) {
+    list = read_each(answer.response_data, "data", read_mail);
     sort_mails(list);
     check_badge();
     events().raise(ui_notify_mail_info);
 }
 
-void mail_data::was_read(mail_record& mail) {
-    if (mail.state == mail_state::not_read) mail.state = mail_state::read;
+void mail_data::was_read(const http_response& answer) {
+    mail_record* mail = mail_of<which_mail>(answer);
+    if (!mail) return;
+    if (mail->state == mail_state::not_read) mail->state = mail_state::read;
     check_badge();
 }
 
-// Balances that have changed since the claim may be the server's, with these gifts in them.
-void mail_data::rewarded(mail_record& mail, const claim& asked) {
-    if (std::exchange(mail.state, mail_state::reward) == mail_state::reward) return;
-    *asked.credited = my_balances() == asked.before;
-    if (*asked.credited) std::ranges::for_each(mail.gifts, credit);
-    events().raise(ui_notify_mail_reward, {mail.id, {mail.gifts, asked.before}});
+// The record may hold the gifts already: by an earlier claim, or by balances that have overtaken this answer.
+void mail_data::rewarded(const http_response& answer) {
+    mail_record* mail = mail_of<claim>(answer);
+    if (!mail || std::exchange(mail->state, mail_state::reward) == mail_state::reward) return;
+    const claim& asked = *asked_about<claim>(answer);
+    if (asked.is_first && my_balances() == asked.before) std::ranges::for_each(mail->gifts, credit);
+    events().raise(ui_notify_mail_reward, {mail->id, {mail->gifts, asked.before}});
 }
 
-void mail_data::invitation_answered(const mail_record& mail, const nlohmann::json& answer) {
-    if (find_int(answer, "agree") != 0) return events().raise(ui_notify_close_mail_view);
-    std::erase_if(list, [id = mail.id](const mail_record& one) { return one.id == id; });
+void mail_data::invitation_answered(const http_response& answer) {
+    const mail_record* mail = mail_of<which_mail>(answer);
+    if (!mail) return;
+    if (find_int(answer.response_data, "agree") != 0) return events().raise(ui_notify_close_mail_view);
+    std::erase_if(list, [id = mail->id](const mail_record& one) { return one.id == id; });
     events().raise(ui_notify_mail_info);
 }
 

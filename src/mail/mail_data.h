@@ -3,14 +3,16 @@
 #pragma once
 
 #include "core/app/data.h"
-#include "core/events.h"
 #include "mail/mail_record.h"
+#include "session/web/routes.h"
 
 namespace lumora {
 
 class mail_data final : public data {
 public:
     mail_data();
+
+    static void enter_routes(route_table& table);
 
     const std::vector<mail_record>& mails() const { return list; }
     const mail_record* find(std::int64_t id) const;
@@ -21,15 +23,15 @@ public:
     void answer_invitation(std::int64_t id, bool agree);
 
 private:
-    struct claim;
-
-    void succeeded(const http_response& answer);
-    void listed(const nlohmann::json& answer);
-    void was_read(mail_record& mail);
-    void rewarded(mail_record& mail, const claim& asked);
-    void invitation_answered(const mail_record& mail, const nlohmann::json& answer);
+    void hear(event<http_response> what, void (mail_data::*take)(const http_response&));
+    void listed(const http_response& answer);
+    void was_read(const http_response& answer);
+    void rewarded(const http_response& answer);
+    void invitation_answered(const http_response& answer);
+    void pushed(const http_response&) { pushed_while_open = true; }
     void check_badge() const;
-    mail_record* own(std::int64_t id);
+    template <class Subject>
+    mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
     bool pushed_while_open = false;  // there is a mail that this list lacks

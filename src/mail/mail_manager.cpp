@@ -18,6 +18,15 @@ mail_manager::mail_manager() {
 
 mail_manager::~mail_manager() { g_mail_mgr = nullptr; }
 
+mail_manager::claim mail_manager::begin_claim(std::int64_t id) {
+    const auto [first, is_new] = claimed.try_emplace(id, my_balances());
+    return {id, first->second, is_new};
+}
+
+void mail_manager::claim_refused(const claim& asked) {
+    if (asked.is_first) claimed.erase(asked.id);
+}
+
 void request_unread_count() { ask_web("mail_message_event", "api/mail/unreadNum"); }
 
 }  // namespace lumora

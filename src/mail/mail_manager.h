@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/app/data.h"
+#include "session/web/balances.h"
 
 namespace lumora {
 
@@ -16,9 +17,19 @@ public:
     void set_new_mail_state(bool has) { has_new_mail = has; }
     bool get_new_mail_state() const { return has_new_mail; }
 
+    // A claim of a mail's gifts. Unless the server has refused it, it may have been paid, heard of or not.
+    struct claim {
+        std::int64_t id;
+        balances before;  // the first claim of that mail
+        bool is_first;
+    };
+    claim begin_claim(std::int64_t id);
+    void claim_refused(const claim& asked);
+
 private:
     std::int64_t select_mail_id = 0;
     bool has_new_mail = false;
+    std::map<std::int64_t, balances> claimed;
 };
 inline mail_manager* g_mail_mgr = nullptr;
 

@@ -5,7 +5,6 @@
 #include "core/wire/parse_number.h"
 #include "core/wire/read_each.h"
 #include "host/stores/channel_manager.h"
-#include "session/web/awards.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
@@ -46,9 +45,7 @@ void vivo_order_checked(const http_response& answer) {
     if (status && parse_number<int>(*status) == 0) ChannelMgr->bridge.vivo_budanBack(*transaction, true);
 }
 
-// The balances are asked for here, since the shop may have closed by now.
 void exchanged(const http_response& answer) {
-    request_balances();
     events().raise(ui_notify_ticket_exchange_success);
     const auto& got = read_object(answer.response_data, "data");
     const std::string amount = read_text(got, "num");

@@ -21,6 +21,7 @@ private:
     void fill(node& slot, const award& gift);
 
     granted won;
+    const std::shared_ptr<void> balances_wait = put_off_balances();
 };
 
 // How far from the middle of the row a gift stands; its icons fly off from there too.

@@ -11,7 +11,7 @@
 #include "core/wire/web_query.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
-#include "session/web/booking.h"
+#include "session/web/balances.h"
 #include "widgets/pages.h"
 #include "widgets/reward_view.h"
 

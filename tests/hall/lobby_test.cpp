@@ -116,6 +116,15 @@ TEST_F(the_lobby, balances_are_told_in_their_order_and_absent_ones_stay) {
     run("expect label_coins_count \"10.00万\"\nexpect label_diamonds_count \"12\"");
 }
 
+TEST_F(the_lobby, balances_that_the_last_account_asked_for_are_not_the_next_ones) {
+    run("lobby\nspoil user/getUserInfo late 2");
+    request_balances();
+    run("wait 0.1\nspoil user/getUserInfo withheld");
+    set_user_info({{"userId", 1002}, {"sid", "other"}, {"coin", 5}});
+    run("wait 3");
+    EXPECT_EQ(get_my_coin(), 5);
+}
+
 TEST_F(the_lobby, a_replay_hears_of_positions_and_of_nothing_else) {
     run("lobby\npress bt_battle layer_1/row_1/bt_check row_2/bt_play\nsee record_view");
     int positions = 0;

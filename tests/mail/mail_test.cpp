@@ -61,5 +61,24 @@ TEST_F(mailbox, credits_a_gift_once_even_when_the_server_says_yes_twice) {
     EXPECT_EQ(who.shown("reward_view").size(), 1u);
 }
 
+TEST_F(mailbox, credits_at_once_after_a_refusal_but_not_while_an_earlier_claim_is_unheard) {
+    const auto before = get_my_coin();
+    run(R"(server api/mail/list data [{"id":1,"rewards":"1,500"},{"id":2,"rewards":"1,70"}]
+           spoil user/getUserInfo withheld
+           press mail_view/bt_close bt_mail
+           server api/mail/reward code 500
+           press mail_1 bt_reward bt_kown
+           server api/mail/reward
+           press bt_reward reward_view/bt_reward)");
+    EXPECT_EQ(get_my_coin(), before + 500);
+
+    run(R"(spoil api/mail/reward withheld
+           press mail_2 mail_view/bt_reward mail_view/bt_close
+           spoil api/mail/reward sound
+           press bt_mail mail_2 mail_view/bt_reward
+           see reward_view)");
+    EXPECT_EQ(get_my_coin(), before + 500);
+}
+
 }  // namespace
 }  // namespace lumora

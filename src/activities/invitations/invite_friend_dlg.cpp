@@ -26,7 +26,7 @@ void InviteFriendDlg::opened() {
     invitation_dialog::opened();
     listen(ui_notify_invite_dlg_url, [this](const invitations& told) { show_invitations(told.in_lobby); });
     listen(ui_notify_invite_bind_url, [this](const invited_player& inviter) { bound(inviter); });
-    listen(ui_notify_get_invitereward_success, [this](collected& reward) { claimed(reward); });
+    listen(ui_notify_get_invitereward_success, [this](const collected& reward) { claimed(reward); });
 
     on_press("bt_close", [this] { remove(); });
     on_press("bt_f_rule", [this] { open<msg_box_inviterule>(root_node()); });
@@ -73,7 +73,7 @@ void InviteFriendDlg::claim(int userId) {
     collect("request_get_invite_reward", "api/bind/getInviteReward", {{"inviteUserId", userId}});
 }
 
-void InviteFriendDlg::claimed(collected& reward) {
+void InviteFriendDlg::claimed(const collected& reward) {
     if (std::exchange(award_armed, false)) reward.show(*parent());
     request_invitations();
     events().raise(ui_notify_update_invited_dot);

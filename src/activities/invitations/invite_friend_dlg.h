@@ -20,7 +20,7 @@ private:
     void show_invitations(const lobby_invitations& told);
     void fill_row(node& row, const invited_player& invited);
     void claim(int userId);
-    void claimed(collected& reward);
+    void claimed(const collected& reward);
     void send_bind(const std::string& code) override;
     void bound(const invited_player& inviter);
     void share_link() const;

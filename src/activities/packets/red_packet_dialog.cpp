@@ -29,20 +29,17 @@ void red_packet_dialog::ask_to_open() {
     if (leaving) return;
     if (redPacketId.empty()) return show_box("获取数据异常");
     lock_screen("开红包中......", 10);
-    open_red_packet(redPacketId);
+    open_packet(redPacketId);
 }
 
 void red_packet_dialog::answered(const opened_packet& packet, bool succeeded) {
     if (packet.redPacketId != redPacketId || std::exchange(leaving, true)) return;
     unlock_screen();
     gt::requestHbAwardData();
-    if (succeeded) was_opened();
-    if (succeeded && !packet.won.gifts.empty()) {
+    if (succeeded && packet.won.gifts.empty())
+        show_finish_tip("奖品配置异常");
+    else if (succeeded)
         open<reward_view>(*parent(), packet.won);
-    } else {
-        if (succeeded) show_finish_tip("奖品配置异常");
-        showed_nothing();
-    }
     removeView();
 }
 
@@ -88,6 +85,11 @@ void InviteRedpacketDlg::opened() {
     show_portrait(get<image>("im_head"), userId);
 }
 
-void InviteRedpacketDlg::was_opened() { set_my_newRedPacket(nlohmann::json::object()); }
+// Also after a failure, when the server may have paid: the packet is offered again only if the account names
+// it.
+void InviteRedpacketDlg::removeView() {
+    set_my_newRedPacket(nlohmann::json::object());
+    red_packet_dialog::removeView();
+}
 
 }  // namespace lumora

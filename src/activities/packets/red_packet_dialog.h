@@ -13,8 +13,7 @@ protected:
 
     void opened() override;
     virtual void has_grown() {}
-    virtual void was_opened() {}
-    virtual void showed_nothing() {}  // though the server may have paid
+    virtual void open_packet(const std::string& id) = 0;
     virtual void removeView();
 
 private:
@@ -35,13 +34,12 @@ public:
 
 private:
     void has_grown() override;
-    void showed_nothing() override { request_balances(); }
+    void open_packet(const std::string& id) override { open_red_packet(id); }
     void removeView() override;
     void drift_in(const std::string& name, vec2 from);
 };
 
-// The one in the player's record, from whoever invited him. Owned by the lobby. When it fails it asks for no
-// balances: their answer would offer it again at once, and a player could never get past it.
+// The one in the player's record, from whoever invited him. Owned by the lobby.
 class InviteRedpacketDlg final : public red_packet_dialog {
 public:
     static constexpr auto layout = "common/dlg/activity/invite_get_redpacket";
@@ -52,7 +50,8 @@ public:
 private:
     explicit InviteRedpacketDlg(const nlohmann::json& newRedPacket);
     void opened() override;
-    void was_opened() override;
+    void open_packet(const std::string& id) override { open_new_red_packet(id); }
+    void removeView() override;
 
     int userId;
     std::string nickname;

@@ -25,8 +25,9 @@ void SignDlg::opened() {
         refresh_view(sheet.signInfo);
         refresh_accumulateInfo(sheet.accumulateInfo);
     });
-    listen(ui_notify_do_sign_success, [this](collected& reward) { rewarded(reward, sign_shown); });
-    listen(ui_notify_receive_gift_success, [this](collected& reward) { rewarded(reward, grade_shown); });
+    listen(ui_notify_do_sign_success, [this](const collected& reward) { rewarded(reward, sign_shown); });
+    listen(ui_notify_receive_gift_success,
+           [this](const collected& reward) { rewarded(reward, grade_shown); });
     on_press("btn_close", [this] { remove(); });
     request_activity_sign();
 }
@@ -108,7 +109,7 @@ void SignDlg::request_receive_gift(int grade) {
     collect("request_receive_gift_event", "api/sign/doReceiveAccumulateReward", {{"grade", grade}});
 }
 
-void SignDlg::rewarded(collected& reward, bool& shown) {
+void SignDlg::rewarded(const collected& reward, bool& shown) {
     if (!std::exchange(shown, true)) reward.show(*parent());
     request_activity_sign();
     events().raise(ui_notify_update_signred_dot);

@@ -24,7 +24,7 @@ private:
     void show_grade(node& cell, const sign_grade& grade);
     void request_do_sign();
     void request_receive_gift(int grade);
-    void rewarded(collected& reward, bool& shown);
+    void rewarded(const collected& reward, bool& shown);
 
     // One pop-up for a tap, however many answers come.
     bool sign_shown = false;

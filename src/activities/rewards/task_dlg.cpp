@@ -28,7 +28,7 @@ void TaskDlg::opened() {
         fill_page(daily, tasks.dayTasks);
         fill_page(weekly, tasks.weekTasks);
     });
-    listen(ui_notify_receive_taskreward_success, [this](collected& reward) { claimed(reward); });
+    listen(ui_notify_receive_taskreward_success, [this](const collected& reward) { claimed(reward); });
     listen(ui_notify_qrcode_addr, [this](const share_document& document) { share_document_came(document); });
     listen(ui_notify_completed_sharetask_success, [this] { request_taskinfo_message(); });
     on_press("btn_close", [this] { remove(); });
@@ -108,7 +108,7 @@ void TaskDlg::show_button(node& row, const task_record& task) {
         show("btn_task", [] { events().raise(ui_notify_open_play_coin_game); });
 }
 
-void TaskDlg::claimed(collected& reward) {
+void TaskDlg::claimed(const collected& reward) {
     if (awards_shown.insert(reward.taskId).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);

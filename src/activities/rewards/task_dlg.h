@@ -26,7 +26,7 @@ private:
     void fill_row(node& row, const task_record& task, page on);
     void show_reward(node& row, const std::vector<award>& rewards, std::size_t which);
     void show_button(node& row, const task_record& task);
-    void claimed(collected& reward);
+    void claimed(const collected& reward);
 
     void share_document_came(const share_document& document);
     void shareImg(const std::string& picture);

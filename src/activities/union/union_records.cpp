@@ -3,8 +3,7 @@
 #include "activities/events.h"
 #include "activities/routes.h"
 #include "core/views/tell_player.h"
-#include "session/web/awards.h"
-#include "session/web/booking.h"
+#include "session/web/balances.h"
 
 namespace lumora {
 
@@ -49,12 +48,6 @@ union_income read_income(const json& data) {
             .exchangeCount = read_text(data, "exchangeCount", "0"),
             .first = find_rights(data, "first"),
             .second = find_rights(data, "second")};
-}
-
-// The room cards are the server's to count.
-void points_exchanged(const http_response&) {
-    events().raise(ui_notify_exchange_diamondPoint_success);
-    request_balances();
 }
 
 // ---- people
@@ -136,7 +129,8 @@ void enter_union_routes() {
                      tested(relay_read(ui_notify_getunion_userinfo_success, read_rank)));
     table.on_success("aliance_get_union_profit",
                      tested(relay_read(ui_notify_getunion_profit_success, read_income)));
-    table.on_success("request_exchange_diamondPoint_url", tested(points_exchanged));
+    table.on_success("request_exchange_diamondPoint_url",
+                     tested(relay(ui_notify_exchange_diamondPoint_success)));
     table.on_success("aliance_get_mycard_info", relay_card(ui_notify_get_mycard_success, false));
     table.on_success("aliance_get_parentcard_info", relay_card(ui_notify_get_parentcard_success, true));
     for (const char* id : {"aliance_get_mypartner_list", "aliance_search_mypartner_list"})

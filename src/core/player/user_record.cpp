@@ -18,6 +18,7 @@ namespace {
 struct account {
     json user_info = json::object();
     double ahead_of_server = 0;
+    int balance_changes = 0;
 };
 
 account& mine() {
@@ -27,10 +28,15 @@ account& mine() {
 
 const json& info() { return mine().user_info; }
 
+void change_balance(const char* key, const json& value) {
+    if (std::exchange(mine().user_info[key], value) != value) ++mine().balance_changes;
+}
+
 }  // namespace
 
 void set_user_info(json record) {
     mine().user_info = record.is_object() ? std::move(record) : json::object();
+    ++mine().balance_changes;
     if (get_my_id() > 0) user_storage_data(last_my_uid_cache, get_my_id());
 }
 
@@ -66,12 +72,14 @@ std::int64_t get_my_recharge() { return read_amount(info(), "userRecharge"); }
 int get_charge_state() { return read_int(info(), "chargeStatus"); }
 
 void set_my_sign(const std::string& sign) { mine().user_info["sign"] = sign; }
-void set_my_ticket(std::int64_t ticket) { mine().user_info["ticket"] = ticket; }
-void set_my_coin_game(std::int64_t coin) { mine().user_info["coin"] = coin; }
-void set_my_diamond(std::int64_t diamond) { mine().user_info["diamond"] = diamond; }
+void set_my_ticket(std::int64_t ticket) { change_balance("ticket", ticket); }
+void set_my_coin_game(std::int64_t coin) { change_balance("coin", coin); }
+void set_my_diamond(std::int64_t diamond) { change_balance("diamond", diamond); }
 void set_my_agid(int club) { mine().user_info["agId"] = club; }
 void set_my_salesStaff(int role) { mine().user_info["salesStaff"] = role; }
-void set_my_newRedPacket(const json& offer) { mine().user_info["newRedPacket"] = offer; }
+void set_my_newRedPacket(const json& offer) { change_balance("newRedPacket", offer); }
+
+int balance_changes() { return mine().balance_changes; }
 
 void set_my_coin(const json& balances) {
     for (const char* key :

@@ -42,6 +42,9 @@ void set_my_newRedPacket(const nlohmann::json& offer);
 void set_my_coin(const nlohmann::json& balances);  // whatever of the balances an answer holds
 void set_charge_state(const nlohmann::json& balances);
 
+// How often the balances or the new player's packet were changed by anything but set_my_coin().
+int balance_changes();
+
 // Seconds by which the local clock is ahead of the server's.
 void set_server_time(double milliseconds);
 double get_server_time();

@@ -6,6 +6,7 @@
 #include "hall/data/hall_routes.h"
 #include "hall/events.h"
 #include "host/device/lua_bridge.h"
+#include "session/web/balances.h"
 #include "session/web/phone_codes.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
@@ -17,12 +18,8 @@ using nlohmann::json;
 
 namespace {
 
-void store_balances(const http_response& answer) {
-    const json& all = answer.response_data;
-    if (!all.contains("data") || !all["data"].is_object()) return;
-    set_my_sign(read_text(all, "sign"));
-    set_my_coin(all["data"]);
-    set_charge_state(all["data"]);
+void balances_came(const http_response& answer) {
+    if (!store_balances(answer)) return;
     if (get_charge_state() > 0) events().raise(ui_notify_wealmall_recharge_ok);
     for (auto changed : {ui_notify_update_coin, ui_notify_update_diamond, ui_notify_bank_update_coin,
                          ui_notify_update_ticket, ui_notify_recharge, ui_notify_updateUserDataBack,
@@ -60,7 +57,7 @@ success_route share_card(bool timeline, std::function<void()> shared) {
 }
 
 void enter_player_routes(route_table& table) {
-    table.on_success("request_coin_event", store_balances);
+    table.on_success("request_coin_event", balances_came);
     table.on_success("request_getuser_info_event", relay_answer(ui_notify_getuser_info_success));
     table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
     table.on_success("get_identification_event", tested(name_is_proved, name_is_not_proved));

@@ -24,7 +24,7 @@
 #include "host/stores/channel_manager.h"
 #include "login/leave_app.h"
 #include "mail/mail_manager.h"
-#include "session/web/awards.h"
+#include "session/web/balances.h"
 #include "session/web/positions.h"
 #include "shop/settings_document.h"
 #include "widgets/notices.h"

@@ -17,7 +17,7 @@
 #include "session/links/network.h"
 #include "session/links/push_network.h"
 #include "session/records/replay_requests.h"
-#include "session/web/awards.h"
+#include "session/web/balances.h"
 
 namespace lumora {
 

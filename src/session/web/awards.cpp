@@ -2,7 +2,6 @@
 
 #include "core/app/client.h"
 #include "core/app/profile.h"
-#include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
 #include "core/views/texts.h"
 #include "core/wire/amount.h"
@@ -63,20 +62,24 @@ void requestHbAwardData() { ask_web("update_my_redpacket_num", "api/redPacket/ge
 
 namespace lumora {
 
-balances my_balances() { return {get_my_diamond(), get_my_coin(), get_my_ticket()}; }
+namespace {
 
-void request_balances() { ask_web("request_coin_event", "user/getUserInfo"); }
+void open_packet_by(decltype(ask_web) ask, const std::string& redPacketId) {
+    const auto ended = [redPacketId](bool succeeded) {
+        if (!succeeded) events().raise(ui_notify_redpacket_award_fail, {redPacketId});
+    };
+    ask("get_my_redpacket_award", "api/redPacket/openRedPacket", {{"redPacketId", redPacketId}},
+        opened_packet{redPacketId}, ended);
+}
+
+}  // namespace
 
 std::vector<award> read_rewards(const nlohmann::json& answer) {
     return gt::getAwardDataByStr(read_text(read_object(answer, "data"), "rewards"));
 }
 
-void open_red_packet(const std::string& redPacketId) {
-    const auto ended = [redPacketId](bool succeeded) {
-        if (!succeeded) events().raise(ui_notify_redpacket_award_fail, {redPacketId});
-    };
-    ask_web("get_my_redpacket_award", "api/redPacket/openRedPacket", {{"redPacketId", redPacketId}},
-            opened_packet{redPacketId}, ended);
-}
+void open_red_packet(const std::string& redPacketId) { open_packet_by(ask_to_book, redPacketId); }
+
+void open_new_red_packet(const std::string& redPacketId) { open_packet_by(ask_web, redPacketId); }
 
 }  // namespace lumora

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/app/hooks.h"
+#include "session/web/balances.h"
 
 namespace lumora::gt {
 
@@ -26,11 +27,6 @@ void requestHbAwardData();
 
 namespace lumora {
 
-using balances = std::array<std::int64_t, 3>;  // by good_type
-balances my_balances();
-// Asks what the player has; the answer refreshes his record and all that shows it.
-void request_balances();
-
 // What a server has given, and what the player had when he asked for it: by now his record may hold the gifts
 // or not.
 struct granted {
@@ -46,5 +42,8 @@ struct opened_packet {
     granted won = {};
 };
 void open_red_packet(const std::string& redPacketId);
+// No balances follow by themselves: after a failure they would offer this packet again at once, and the
+// player could never get past it.
+void open_new_red_packet(const std::string& redPacketId);
 
 }  // namespace lumora

@@ -3,7 +3,7 @@
 #include "core/events.h"
 #include "core/player/user_record.h"
 #include "core/views/toast.h"
-#include "session/web/booking.h"
+#include "session/web/balances.h"
 #include "shop/exchange/exchange_box_view.h"
 
 namespace lumora {

@@ -24,7 +24,7 @@ json open_packet(stand_in_hall& hall, const web_question& asked) {
     auto& packets = hall.ledger<stand_in_packets>();
     const std::string id = text_asked(asked, "redPacketId");
     if (json& more = hall.me().more; id == new_user_packet && !more.value("newRedPacket", json()).empty()) {
-        more["newRedPacket"] = json::object();  // a client keeps what its account no longer names
+        more.erase("newRedPacket");
         return paid(hall, "2,200");
     }
     if (id.empty() || id != packets.ready) return refused("这个红包已经打开过了");
