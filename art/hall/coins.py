@@ -10,7 +10,7 @@ GAMES = {"hzg": "罗定红中鬼", "tdh": "推倒胡", "zjmj": "湛江麻将", "
 def pictures():
     for name, title in GAMES.items():
         yield picture(f"ch_title_{name}.png", 260, 60, text(130, 29, title, 46, CREAM, 900))
-    for level, (name, upper, lower, shown) in enumerate(LEVELS, 1):
+    for level, (name, upper, lower, shown) in enumerate(LEVELS):
         yield picture(f"ch_l_title_{level}.png", 200, 50, text(100, 24, name, 36, CREAM, 900))
         yield picture(f"ch_l_bg_{level}.png", 320, 240, level_card(shown()), gradient("level", upper, lower))
     yield picture("ch_score.png", 28, 28, circle(14, 14, 13, CREAM) +
@@ -57,5 +57,7 @@ def chest():
     return lid + coins + box + bands + lock
 
 
-LEVELS = (("新手场", "#2B8C74", "#1E7561", sprout), ("初级场", "#3A7199", "#2D5673", few_coins),
+# The first is the card of any level beyond the four that have a name.
+LEVELS = (("金币场", "#4F6675", "#3B4E5C", heap),
+          ("新手场", "#2B8C74", "#1E7561", sprout), ("初级场", "#3A7199", "#2D5673", few_coins),
           ("中级场", "#7A5A93", "#5B4173", heap), ("高级场", RED, RED_EDGE, chest))

@@ -18,7 +18,8 @@ constexpr float gift_spacing = 250;
 
 void play_fanfare() {
     if (g_client.is_voice_playing || g_client.is_voice_recording) return;
-    sounds().play("common/audio/effects/award_get.mp3", 0.3f * float(g_audio->get_effects_volume()));
+    const double effects = std::min(g_audio->get_effects_volume(), 1.);  // the switches store 100 for "on"
+    sounds().play("common/audio/effects/award_get.mp3", 0.3f * float(effects));
 }
 
 }  // namespace

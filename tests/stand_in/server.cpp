@@ -46,7 +46,8 @@ web_question describe(const http_question& message) {
             parse_query(query),
             message.body(),
             std::string(message[http::field::user_agent]),
-            std::string(message[http::field::range])};
+            std::string(message[http::field::range]),
+            target};
 }
 
 // What a client lacks of a body, where it has asked for the rest.

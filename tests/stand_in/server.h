@@ -16,7 +16,8 @@ struct web_question {
     std::map<std::string, std::string> query;
     std::string body;
     std::string user_agent;
-    std::string range;  // "bytes=100-": the rest of something
+    std::string range;   // "bytes=100-": the rest of something
+    std::string target;  // path and query as they came
 };
 
 struct web_reply {

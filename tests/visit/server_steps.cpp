@@ -84,7 +84,7 @@ void push(visitor& who, words said) {
 std::string said_in(const web_question& question) {
     std::string all;
     for (auto& [name, value] : question.query) all += name + "=" + value + "&";
-    return all + question.body;
+    return all + question.body + " " + question.target;
 }
 
 void expect_question(visitor& who, words said) {

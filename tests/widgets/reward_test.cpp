@@ -1,5 +1,6 @@
 #include "core/app/client.h"
 #include "core/app/profile.h"
+#include "core/views/audio_manager.h"
 #include "engine/scene/picture.h"
 #include "engine/sound/sound.h"
 #include "engine/system/screen.h"
@@ -34,6 +35,17 @@ TEST_F(rewards, show_step_by_step) {
     EXPECT_EQ(the("panel_gift_2").position().x - the("panel_gift_1").position().x, 250);
     run("patience 0.2\nsee bt_reward\nexpect panel_gift_1/text_extra ''\nexpect panel_gift_2/text '7'\n"
         "expect panel_gift_2/im_gift hall_mail_im_coin.png");
+}
+
+TEST_F(rewards, have_a_soft_fanfare_whatever_the_switch_has_stored) {
+    g_audio->set_effects_volume(100);
+    open<reward_view>(*the_screen().scene(), granted{{{good_type::hb, 100}}});
+    who.pass(0.4);
+    const auto playing = sounds().playing();
+    const auto fanfare =
+        std::ranges::find_if(playing, [](auto& one) { return one.file.ends_with("award_get.mp3"); });
+    ASSERT_NE(fanfare, playing.end());
+    EXPECT_FLOAT_EQ(fanfare->volume, 0.3f);
 }
 
 TEST_F(rewards, fly_once_for_each_kind_and_land_on_its_counter) {

@@ -93,8 +93,10 @@ void ActivityDlg::updateBtnViews() {
 // ---- activities
 
 void ActivityDlg::requestUrl() {
-    ask_web("request_activitydlg_data", "api/getActivityList",
-            {{"userId", get_my_id()}, {"gid", get_my_gid()}});
+    g_notifyer->request_http_event(
+        {.event_name = "request_activitydlg_data",
+         .url = with_query(web_api() + "api/getActivityList",
+                           {{"userId", get_my_id()}, {"gid", get_my_gid()}, {"sid", get_my_sid()}})});
 }
 
 // Each tab has a picture of its own, so that one which comes late finds its place.

@@ -23,7 +23,7 @@ using std::to_string;
 
 namespace {
 
-constexpr int cards_a_row = 3, pictured_levels = 4;
+constexpr int cards_a_row = 3, rows_in_sight = 2, pictured_levels = 4;
 constexpr float notch = 40, on_a_tablet = 0.8f;
 
 std::string title_of(int game_id) {
@@ -109,6 +109,7 @@ void hall_coins_view::add_buttons() {
 void hall_coins_view::select_game(int chosen) {
     game_id = chosen;
     has_popped = false;
+    get<scroll_view>("panel_cards").set_offset({});
     mark_game_tab(get<list_view>("tab_btn_list_view"), game_id);
     name_quick_start(game_id);
     auto& title = get<image>("img_title");
@@ -130,18 +131,23 @@ void hall_coins_view::show_tab_tags() {
 // ---- the levels
 
 void hall_coins_view::lay_out_cards() {
-    node& area = get("panel_cards");
+    auto& window = get<scroll_view>("panel_cards");
+    node& area = window.content();
     area.remove_children();
     if (!gt::lastCoinTableData.contains(game_id)) return;
 
     const auto& levels = gt::lastCoinTableData.at(game_id);
     const node& model = get("item_c_1");
     const vec2 step{model.size().width + card_gap(), -(model.size().height + 20)};
+    const int rows_below = std::max(0, (int(levels.size()) - 1) / cards_a_row + 1 - rows_in_sight);
+    const float below = float(rows_below) * -step.y;
+    window.set_content_size({window.size().width, window.size().height + below});
+    window.set_touchable(rows_below > 0);
+    const vec2 first = model.position() - window.position() + vec2(0, below);
     for (std::size_t index = 0; index < levels.size(); ++index) {
         node& card = area.adopt(model.clone());
         card.set_name("item_c_" + to_string(index + 1));
-        card.set_position(model.position() +
-                          step * vec2(float(index % cards_a_row), float(index / cards_a_row)));
+        card.set_position(first + step * vec2(float(index % cards_a_row), float(index / cards_a_row)));
         fill_card(card, levels[index]);
         bring_in(card, levels[index]);
     }

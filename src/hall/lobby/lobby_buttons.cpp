@@ -33,6 +33,7 @@
 #include "session/web/picture_cache.h"
 #include "shop/contact/contact_dlg.h"
 #include "shop/contact/sales_contact.h"
+#include "shop/events.h"
 #include "widgets/sharing.h"
 
 namespace lumora {
@@ -138,7 +139,9 @@ void hall_view::add_coin_games() {
     }
 }
 
+// There is one shop at a time, so none may stay open below the coin hall, which leads to it.
 void hall_view::check_coin_game(int game_id) {
+    events().raise(ui_notify_close_mall_view);
     if (!root_node().child(hall_coins_view::class_name)) open<hall_coins_view>(root_node(), game_id);
 }
 
