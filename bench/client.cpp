@@ -53,16 +53,7 @@ public:
         return std::chrono::duration<double>(clock::now() - started).count();
     }
 
-    double mebibytes() const {
-        std::ifstream status("/proc/" + std::to_string(id) + "/status");
-        for (std::string word; status >> word;)
-            if (word == "VmRSS:") {
-                double kibibytes = 0;
-                status >> kibibytes;
-                return kibibytes / 1024;
-            }
-        return 0;
-    }
+    double mebibytes() const { return mebibytes_of(std::to_string(id), "VmRSS:"); }
 
     // Waits for its end; the most that it ever held.
     double greatest_mebibytes() {

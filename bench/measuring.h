@@ -4,6 +4,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <fstream>
 #include <iomanip>
 
 #include "engine/drawing/driver_time.h"
@@ -78,6 +79,16 @@ void measure(benchmark::State& state, std::string_view what, double most_millise
 
 #define MEASURED(name, times) \
     BENCHMARK(name)->UseManualTime()->Iterations(times)->Unit(benchmark::kMillisecond)
+
+// ---- memory
+
+// What a process, "self" or its number, holds now ("VmRSS:") or has held at most ("VmHWM:").
+inline double mebibytes_of(const std::string& process, std::string_view figure) {
+    std::ifstream status("/proc/" + process + "/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with(figure)) return std::stod(line.substr(figure.size())) / 1024;
+    return 0;
+}
 
 // ---- the client's own loop, which draws, in real time
 

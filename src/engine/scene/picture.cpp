@@ -11,23 +11,15 @@ namespace {
 
 picture_store* current = nullptr;
 
-constexpr float largest_side = 4096;
-
-// Empty for what is no picture, or one that would take too much memory.
+// Empty for what is no picture.
 frame texture_of(extent size, picture_texture::decoder decode) {
-    if (size.width < 1 || size.height < 1 || size.width > largest_side || size.height > largest_side)
-        return {};
+    if (size.width < 1 || size.height < 1) return {};
     return {std::make_shared<picture_texture>(size, std::move(decode)), {{}, size}};
 }
 
 frame open_picture(const std::string& place) {
-    const auto bytes = read_whole(place);
-    const frame made = bytes ? texture_of(picture_size(*bytes),
-                                          [place] {
-                                              const auto again = read_whole(place);
-                                              return again ? decode_picture(*again) : bitmap{};
-                                          })
-                             : frame{};
+    const auto decode = [place] { return decode_picture(read_whole(place).value_or(""), widest_texture); };
+    const frame made = texture_of(picture_size(read_whole(place).value_or("")), decode);
     if (!made) log_warning_once("this is no picture that can be shown: " + place);
     return made;
 }
@@ -112,7 +104,8 @@ frame picture_store::file(const std::string& path, rect part) {
 }
 
 frame picture_store::decode(std::string_view bytes) {
-    return texture_of(picture_size(bytes), [kept = std::string(bytes)] { return decode_picture(kept); });
+    return texture_of(picture_size(bytes),
+                      [kept = std::string(bytes)] { return decode_picture(kept, widest_texture); });
 }
 
 frame picture_store::from_pixels(int width, int height, std::span<const color> pixels) {

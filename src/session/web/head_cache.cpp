@@ -95,8 +95,7 @@ void head_cache::clearAllRequestIng() {
 void download_headimg(int user, const std::string& url) {
     if (url.empty()) return announce(user, HEAD_COMMON_URL);
     const auto file = custom_user_head_path() / (std::to_string(user) + "_" + to_md5(url) + ".jpg");
-    const auto stored = read_whole(file.string());
-    if (stored && is_whole_picture(*stored)) return announce(user, file.string());
+    if (is_light_head(file)) return announce(user, file.string());
 
     // Whoever asks while it is on its way hears of its arrival too.
     static std::map<std::filesystem::path, std::weak_ptr<void>> arriving;

@@ -82,14 +82,15 @@ bool hear(const http_event& request, const http_answer& answer) {
     return false;
 }
 
-void download_picture(const picture_download& request, std::function<void(picture_fate)> done) {
+void download_picture(const picture_download& request, std::function<void(picture_fate)> done,
+                      picture_use use = picture_use::any) {
     if (request.event_name.empty() || request.save_to.empty() || !is_web_address(request.url)) return;
     constexpr std::size_t largest_picture = 8 << 20;
     web().send(
         {.url = request.url, .header = browser, .timeout = request.timeout, .most_bytes = largest_picture},
-        [request, done = std::move(done)](const http_answer& answer) {
+        [request, use, done = std::move(done)](const http_answer& answer) {
             if (answer.timed_out) return fail(request.event_name, "");
-            if (answer.ok()) return store_picture(answer.body, request.save_to, done);
+            if (answer.ok()) return store_picture(answer.body, use, request.save_to, done);
             log_info(request.event_name, ": status ", answer.status, " ", answer.error);
             done(picture_fate::not_fetched);
         });
@@ -113,11 +114,12 @@ void http_request(http_event request) {
 }
 
 void http_download_request(head_download request) {
-    download_picture(
-        {request.event_name, request.url, request.save_to, request.timeout}, [=](picture_fate fate) {
-            if (fate == picture_fate::stored)
-                events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
-        });
+    const auto announce = [=](picture_fate fate) {
+        if (fate == picture_fate::stored)
+            events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
+    };
+    download_picture({request.event_name, request.url, request.save_to, request.timeout}, announce,
+                     picture_use::head);
 }
 
 void http_share_download_request(picture_download request, std::string title, std::string content,

@@ -224,8 +224,8 @@ TEST_F(drawing_nodes, no_picture_that_lies_about_itself) {
     EXPECT_FALSE(pictures().decode("<html>not found</html>"));
     EXPECT_FALSE(pictures().decode("\xff\xd8\xff\xe0\xff\xff"));
 
-    std::string cut = "\x89PNG\r\n\x1a\n" + std::string("\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 16);
-    const frame broken = pictures().decode(cut);
+    const std::string whole = encode_png({16, 16, std::vector<color>(16 * 16, red)});
+    const frame broken = pictures().decode(whole.substr(0, whole.find("IDAT") + 8));
     ASSERT_TRUE(broken);
     auto& shown = scene->add<image>();
     shown.show_frame(broken);
