@@ -23,7 +23,7 @@ using std::to_string;
 
 namespace {
 
-constexpr int cards_a_row = 3, rows_in_sight = 2, pictured_levels = 4;
+constexpr int cards_a_row = 3, pictured_levels = 4;
 constexpr float notch = 40, on_a_tablet = 0.8f;
 
 std::string title_of(int game_id) {
@@ -38,6 +38,18 @@ std::string title_of(int game_id) {
 float card_gap() {
     const float wider = winWidth() - screen_adapter::getDesignResolution().width;
     return 10 + (is_ipa() ? wider : std::max(wider, 0.f)) / 8;
+}
+
+// Two rows fill the place. More are scrolled, and stand smaller, so that the third looks in from below.
+void make_room_for(scroll_view& window, int rows, float row_height) {
+    const bool scrolls = rows > 2;
+    const float scale = scrolls ? 0.84f : 1;
+    const extent size{window.size().width, window.parent()->size().height / scale};
+    window.set_scale(scale);
+    window.set_size(size);
+    window.set_content_size({size.width, scrolls ? float(rows) * row_height : size.height});
+    window.set_clipping(scrolls);
+    window.set_touchable(scrolls);
 }
 
 void join(const stake_level& level) {
@@ -139,11 +151,8 @@ void hall_coins_view::lay_out_cards() {
     const auto& levels = gt::lastCoinTableData.at(game_id);
     const node& model = get("item_c_1");
     const vec2 step{model.size().width + card_gap(), -(model.size().height + 20)};
-    const int rows_below = std::max(0, (int(levels.size()) - 1) / cards_a_row + 1 - rows_in_sight);
-    const float below = float(rows_below) * -step.y;
-    window.set_content_size({window.size().width, window.size().height + below});
-    window.set_touchable(rows_below > 0);
-    const vec2 first = model.position() - window.position() + vec2(0, below);
+    make_room_for(window, (int(levels.size()) - 1) / cards_a_row + 1, -step.y);
+    const vec2 first = model.position() + vec2(0, area.size().height - get("panel_content").size().height);
     for (std::size_t index = 0; index < levels.size(); ++index) {
         node& card = area.adopt(model.clone());
         card.set_name("item_c_" + to_string(index + 1));
