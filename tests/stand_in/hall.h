@@ -46,8 +46,9 @@ public:
     std::function<void(const stand_in_room&)> on_room_change;
     std::function<void(const kept_room&)> on_round_kept;  // its last one is new
     int my_id = 1001;                                     // the player whom the next log-in finds
-    int my_room = 0;  // where he sits, or was told to go; a number that is no room's: it is gone
-    int my_game = 0;  // that room's
+    int my_room = 0;           // where he sits, or was told to go; a number that is no room's: it is gone
+    int my_finished_room = 0;  // which has ended while he sat there, until he is sent to another
+    int my_game = 0;           // that room's
 
     bool heartbeats = true;  // of both socket servers
 

@@ -152,7 +152,7 @@ std::string to_binary(int game_id, const table_message& message) {
     const auto [request, response] = envelopes_of(game_id);
     if (!response) return "";
     const auto& cmd = value_named(*request->GetDescriptor()->FindEnumTypeByName("Command"), message.cmd);
-    json fields = {{"cmd", cmd.number()}};
+    json fields = message.is_bare ? json::object() : json{{"cmd", cmd.number()}};
     if (!message.error.empty())
         fields["error"] =
             value_named(*response->GetDescriptor()->FindEnumTypeByName("Error"), message.error).number();

@@ -43,7 +43,34 @@ stand_in_table* entered_table(stand_in_hall& hall) {
     return table && table->has_client() ? table : nullptr;
 }
 
+stand_in_table* finished_table(stand_in_hall& hall) {
+    const auto room = hall.closed_rooms.find(hall.my_finished_room);
+    return room == hall.closed_rooms.end() ? nullptr : room->second.table.get();
+}
+
+// False where no switch has a say in this re-entry.
+bool answer_impolitely(const client_line& client, const std::string& cmd) {
+    const stand_in_table* finished = finished_table(client.hall);
+    const stand_in_table* table = finished ? finished : entered_table(client.hall);
+    if (table && table->switched("refuses_reentry"))
+        client(
+            table->refusing(cmd, {table->switched_error("refuses_reentry", "RECONNET_ERROR"), "重连失败"}));
+    else if (finished && finished->switched("lingers"))
+        client({cmd, finished->snapshot()});
+    else
+        return false;
+    return true;
+}
+
+void answer_probe(const client_line& client, const table_message& probe, bool as_text) {
+    const stand_in_table* finished = finished_table(client.hall);
+    if (!finished || !finished->switched("refuses_probes")) return client.send(probe, as_text);
+    client(
+        finished->refusing(probe.cmd, {finished->switched_error("refuses_probes", "DELAY_CHECK_ERROR"), ""}));
+}
+
 void enter(const client_line& client, const table_message& request, bool as_text) {
+    if (request.cmd == "USER_RECONNECT" && answer_impolitely(client, request.cmd)) return;
     stand_in_table* table = clients_table(client.hall);
     if (!table) return client.send({"SEND_RECONNECT_QUIT", {{"userId", client.hall.my_id}}}, as_text);
     if (!table->admit(client, read_text(request.body, "gps"))) {
@@ -83,7 +110,7 @@ void hear(const client_line& client, const std::optional<table_message>& request
     if (!request) return;
     client.hall.requests.push_back(*request);
     if (asks_for_seat(request->cmd)) return enter(client, *request, as_text);
-    if (request->cmd == "DELAY_CHECK") return client.send(*request, as_text);
+    if (request->cmd == "DELAY_CHECK") return answer_probe(client, *request, as_text);
     stand_in_table* table = entered_table(client.hall);
     if (!table) return;
     if (request->cmd == "CHANGE_TABLE") return change_table(client, *table);

@@ -54,6 +54,7 @@ stand_in_room& open_room_like(stand_in_hall& hall, const stand_in_room& last) {
 }
 
 void send_client_to(stand_in_hall& hall, const stand_in_room& room) {
+    hall.my_finished_room = 0;
     hall.my_room = room.tableId;
     hall.my_game = room.gameId;
 }

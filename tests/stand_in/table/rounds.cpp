@@ -25,6 +25,11 @@ int next_playback_code(const stand_in_hall& hall) {
 std::optional<refusal> stand_in_table::get_ready(int which) {
     if (phase == phases::starting) return {};  // the deal answers it
     if (running()) return refusal{"USER_REARY_ERROR", "游戏已经开始"};
+    if (which == viewer() && switched("refuses_ready")) {
+        const refusal once{switched_error("refuses_ready", "USER_REARY_ERROR"), "现在不能准备"};
+        room.switches.erase("refuses_ready");
+        return once;
+    }
     auto& coin = player_at(which).coin;
     if (!seat(which).ready) {
         if (coin < rule("minCoinLimit")) return refusal{"ENOUGH_ERROR", "金币不足"};
@@ -125,6 +130,7 @@ void stand_in_table::end_round(int self_drawn_by) {
         hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();
     if (is_coin_match() && !line) return close();
+    if (is_coin_match() && switched("game_over_for_coins")) push_final_result();
     changed();
     stir_bots();
     if (const int seconds = rule("autoReady"); seconds > 0)
@@ -154,12 +160,16 @@ void stand_in_table::keep_round() {
     if (hall.on_round_kept && !plays_out) hall.on_round_kept(*kept);
 }
 
-void stand_in_table::finish() {
-    if (votes()) end_vote(0, 0);
+void stand_in_table::push_final_result() {
     json result = snapshot();
     result["time"] = time_text();
     for (json& player : result["users"]) cards->add_totals(player, player["position"]);
     push("SEND_GAME_OVER", std::move(result));
+}
+
+void stand_in_table::finish() {
+    if (votes()) end_vote(0, 0);
+    push_final_result();
     if (kept) kept->dissolved = dissolved;
     close();
 }

@@ -82,9 +82,9 @@ int rounds_of(int game_id, const json& gameInfo) {
 }
 
 game_ways ways_of(int game_id) {
-    if (gt::isDDZGame(game_id)) return {4, 5, game_id == DDZ_COIN, false, false};
-    if (gt::isCDDGame(game_id)) return {4, 5, true, true, true};
-    return {2, 3, true, true, true};
+    if (gt::isDDZGame(game_id)) return {4, 5, 50, game_id == DDZ_COIN, false, false};
+    if (gt::isCDDGame(game_id)) return {4, 5, 50, true, true, true};
+    return {2, 3, 3, true, true, true};
 }
 
 }  // namespace lumora

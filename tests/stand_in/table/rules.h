@@ -25,7 +25,8 @@ int rounds_of(int game_id, const nlohmann::json& gameInfo);
 // Where the games' servers differ.
 struct game_ways {
     int playing;            // state of table and players during a round,
-    int free;               // and between two
+    int free;               // between two,
+    int over;               // and after the last
     bool announces_start;   // when all are ready
     bool takes_watchers;    // at a table that has begun
     bool plays_for_leaver;  // who leaves a coin match in mid-round

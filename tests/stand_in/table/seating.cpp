@@ -146,7 +146,7 @@ void stand_in_table::lose_client() {
 void stand_in_table::close() {
     phase = phases::over;
     later.clear();
-    if (hall.my_room == room.tableId) hall.my_room = 0;
+    if (hall.my_room == room.tableId) hall.my_finished_room = std::exchange(hall.my_room, 0);
     hall.closed_rooms.insert(hall.rooms.extract(room.tableId));
     changed();
 }

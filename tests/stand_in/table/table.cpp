@@ -45,6 +45,15 @@ int stand_in_table::rule(std::string_view key, int otherwise) const {
 
 bool stand_in_table::switched(std::string_view key) const { return has(room.switches, key); }
 
+std::string stand_in_table::switched_error(std::string_view key, std::string otherwise) const {
+    const json& value = room.switches.at(std::string(key));
+    return value.is_string() ? value.get<std::string>() : otherwise;
+}
+
+table_message stand_in_table::refusing(std::string cmd, const refusal& why) const {
+    return {std::move(cmd), {{"msg", why.msg}}, why.error, switched("bare_errors")};
+}
+
 bool stand_in_table::is_coin_match() const { return rule("matchType") == MATCH_TYPE::coin; }
 
 bool stand_in_table::is_last_round() const {
@@ -53,7 +62,10 @@ bool stand_in_table::is_last_round() const {
 
 std::string stand_in_table::time_text() const { return date_and_time(std::int64_t(the_world().wall())); }
 
-int stand_in_table::state() const { return running() ? ways.playing : room.currentRound > 0 ? ways.free : 0; }
+int stand_in_table::state() const {
+    if (is_over()) return ways.over;
+    return running() ? ways.playing : room.currentRound > 0 ? ways.free : 0;
+}
 
 json stand_in_table::user(int which) const {
     const stand_in_player& player = player_at(which);
@@ -118,8 +130,7 @@ void stand_in_table::tell(int seat, std::string cmd, json body) {
 
 std::optional<refusal> stand_in_table::hear(int seat, const table_message& request) {
     const auto refused = judge(seat, request);
-    if (refused && line && seat == viewer())
-        line({answer_to(request.cmd), {{"msg", refused->msg}}, refused->error});
+    if (refused && line && seat == viewer()) line(refusing(answer_to(request.cmd), *refused));
     return refused;
 }
 

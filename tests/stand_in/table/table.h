@@ -45,6 +45,8 @@ public:
 
     int rule(std::string_view key, int otherwise = 0) const;
     bool switched(std::string_view key) const;
+    std::string switched_error(std::string_view key, std::string otherwise) const;  // that the switch names
+    table_message refusing(std::string cmd, const refusal& why) const;
     bool is_coin_match() const;
     bool running() const { return phase == phases::playing; }
     bool in_round() const { return phase == phases::starting || phase == phases::playing; }
@@ -141,6 +143,7 @@ private:
     void cap_losses(std::vector<std::int64_t>& scores);
     void stop_play();
     void keep_round();
+    void push_final_result();
     void finish();
 
     std::optional<refusal> move(int seat, const table_message& request);
