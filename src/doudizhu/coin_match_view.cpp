@@ -1,9 +1,8 @@
 #include "doudizhu/coin_match_view.h"
 
-#include "core/app/client.h"
 #include "core/player/room_users.h"
-#include "core/views/tell_player.h"
 #include "session/links/network.h"
+#include "table/buttons/ready_button.h"
 #include "table/dialogs/game_setting_dlg.h"
 
 namespace lumora::ddz {
@@ -11,9 +10,6 @@ namespace lumora::ddz {
 namespace {
 
 constexpr int ready_count_down = 1;  // its `type`; the table shows only that of turns
-constexpr double until_reconnect = 0.1, longest_lock = 999;
-
-bool asks_for_table() { return g_client.g_check_reconnect; }
 
 // They belong to the players and the round that are gone.
 void close_small_dialogs() {
@@ -25,9 +21,7 @@ void close_small_dialogs() {
 
 }  // namespace
 
-coin_match_view::coin_match_view() : game_view(ddz_coin_match, on_json) {
-    notices.ignores_locks = notices.ignores_unlocks = asks_for_table;
-}
+coin_match_view::coin_match_view() : game_view(ddz_coin_match, on_json) {}
 
 void coin_match_view::wire_table() {
     game_view::wire_table();
@@ -47,12 +41,11 @@ void coin_match_view::show_grade() {
 
 // Behind a result that is open or due, the next round must not start and take its fee.
 void coin_match_view::restore_table() {
-    unlock_screen();
     game_view::restore_table();
     const bool between_rounds = table_waits() || g_table.GAME_STATE == poker_state::free;
-    if (between_rounds || round_result_pending()) hide_parts({"auto_bt_ready", "auto_bt_change"});
     if (!between_rounds || round_result_pending()) return;
     if (table_waits()) events().raise(ui_notify_match_loading_show);
+    ready().await_answer();
     on_game_ready();
 }
 
@@ -72,13 +65,7 @@ void coin_match_view::open_settings() {
 }
 
 void coin_match_view::come_to_foreground() {
-    if (!was_long_away()) return;
-    lock_screen("中途离开过久，需要重新连接....", longest_lock);
-    g_client.g_check_reconnect = true;
-    delayViewFun("reconnect", until_reconnect, [] {
-        g_client.g_check_reconnect = false;
-        g_net->start_reconnect();
-    });
+    if (was_long_away()) g_net->re_entry.after_long_absence(re_entry::over::new_link);
 }
 
 }  // namespace lumora::ddz

@@ -25,6 +25,7 @@ table_game doudizhu_table() {
     game.max_user_count = [](const game_rules&) { return ddz_config::max_user_count; };
     game.fold = fold_for_two;
     game.seats.coin_stands_in = true;
+    game.ready = {.applies = [] { return !table_waits(); }, .shares_row_with_invite = false};
     game.club_tip.y = 588;
     game.chat.chat_phrase.assign(ddz_config::chat_phrase.begin(), ddz_config::chat_phrase.end());
     game.chat.phrase_sounds = "game_common/game_chatting/sound/old_chat/";
@@ -36,7 +37,6 @@ table_game coin_match_table() {
     table_game game = dealt_by_frame(doudizhu_table());
     game.seats.name_font = 22;
     game.seats.name_width = 110;
-    game.seats.offers_ready = false;
     game.chat.prop_offsets.fill({0, 30});
     return game;
 }

@@ -13,7 +13,6 @@ namespace lumora::ddz {
 
 void room_card_view::wire_table() {
     game_view::wire_table();
-    ending->on_shown = [this] { show_part("auto_bt_ready", table_is_idle()); };
     if (isSpecialMode()) set_text("label_bscore_title", "让牌");
     listen(ui_notify_game_round_over, [] {
         if (const auto* due = final_result<final_standing>())
@@ -35,7 +34,6 @@ void room_card_view::restore_table() {
 
 void room_card_view::init_wait_ui() {
     const bool dissolves = owner_may_dissolve();
-    hide_parts({"auto_bt_ready"});
     show_part("auto_bt_start", owns_room());
     show_part("auto_bt_solution_1", dissolves);
     show_part("auto_bt_quit_1", !dissolves);
@@ -43,14 +41,10 @@ void room_card_view::init_wait_ui() {
     get("auto_bt_invite").set_x(ui_layer().size().width * (owns_room() ? 0.35f : 0.5f));
 }
 
-void room_card_view::init_free_ui() {
-    init_game_ui();
-    show_part("auto_bt_ready",
-              get_mine_sitting_state() && !get_room_user_ready(get_my_id()) && !round_result_pending());
-}
+void room_card_view::init_free_ui() { init_game_ui(); }
 
 void room_card_view::init_game_ui() {
-    hide_parts({"auto_bt_ready", "auto_bt_start", "auto_bt_invite", "auto_bt_quit_1", "auto_bt_solution_1"});
+    hide_parts({"auto_bt_start", "auto_bt_invite", "auto_bt_quit_1", "auto_bt_solution_1"});
 }
 
 void room_card_view::start_room() {

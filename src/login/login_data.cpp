@@ -19,6 +19,7 @@
 #include "session/entry/update_manager.h"
 #include "session/links/commands.h"
 #include "session/links/push_network.h"
+#include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 #include "session/web/phone_codes.h"
 
@@ -123,7 +124,7 @@ void refused(const http_failure& failure) {
 void hear_frame(const ws_response& frame) {
     if (frame.event_name == ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED) table_is_over();
     if (frame.event_name != ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK) return;
-    if (has(frame.response_data, "error"))
+    if (refuses_re_entry(frame.response_data))
         table_is_over();
     else
         enter_table(set_room_info_on_reconnect, room_from_json(frame.response_data));

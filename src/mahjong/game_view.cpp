@@ -22,11 +22,6 @@ namespace lumora::mahjong {
 
 namespace {
 
-constexpr double ready_patience = 2;  // seconds
-
-// A stray start must not take away the last round's panel then: the final result waits behind it.
-bool room_is_over() { return !is_coin_match() && final_result<final_record>(); }
-
 // The lobby greets the player by where he comes from.
 void leave_word_for_lobby() {
     set_last_agId(get_game_info().value("agId"));
@@ -50,7 +45,6 @@ game_view::game_view() {
     notices.closes_boxes = true;
     notices.dims = 0.6f;
     notices.ignores_locks = [this] { return own && own->parts.watch.ignores_locks(); };
-    notices.ignores_unlocks = [this] { return own && own->parts.watch.ignores_unlocks(); };
 }
 
 game_view::~game_view() = default;
@@ -68,13 +62,8 @@ void game_view::wire_table() {
         events().raise(ui_notify_close_mall_view);
     });
     listen(ui_notify_clear_scene, [this] { close_scene(); });
-    listen(ui_notify_game_ready, [this](user_ready& push) {
-        if (push.userId == get_my_id()) updateReadyState();
-        events().raise(ui_notify_show_game_info);
-    });
-    listen(ui_notify_game_ready_start, [this] {
-        if (!room_is_over()) own->ending.clearAllRound();
-    });
+    listen(ui_notify_game_ready, [] { events().raise(ui_notify_show_game_info); });
+    listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
     listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
     listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
@@ -87,6 +76,7 @@ void game_view::hear_link() {
     watchdogs& watch = own->parts.watch;
     listen(ui_notify_event_user_enterforeground, [&watch] { watch.came_to_foreground(); });
     listen(ui_notify_user_reconnect_room, [&watch](user_link& push) { watch.player_is_back(push.userId); });
+    listen(ui_notify_reconnect_failed, [&watch] { watch.termination(); });
     listen(ui_notify_net_tick, [this](net_tick& tick) { own->network_tip.hear_delay(tick.delay); });
     on_press("img_web_tips", [this] { show_part("img_web_tips", false); });
 }
@@ -108,7 +98,7 @@ void game_view::close_scene() {
 
 void game_view::restore_table() {
     set_game_round(*this, get_room_info().currentRound);
-    if (!table_is_idle()) return restore_round();
+    if (round_runs()) return restore_round();
     // A round's end that is being shown goes on undisturbed.
     if (!round_result_pending()) {
         own->ending.clearAllRound();
@@ -147,14 +137,9 @@ void game_view::on_game_ready() {
     if (is_playing(g_table.GAME_STATE)) return show_finish_tip("游戏已开始，已是准备状态");
     own->play.initGameView();
     table_screen::on_game_ready();
-    // The server may refuse it, and he must be able to ask again.
-    delayViewFun("ready_again", ready_patience, [this] {
-        if (!round_result_pending()) updateReadyState();
-    });
 }
 
 void game_view::startGameData(const snapshot& deal) {
-    if (room_is_over()) return;
     own->parts.watch.play_goes_on();
     own->ending.clearAllRound();
     // Somebody came or went unseen: the connection brings the table as it is.
@@ -181,18 +166,13 @@ void game_view::init_wait_ui() {
     show_room(*this);
     show_part("auto_bt_solution", may_dissolve);
     show_part("auto_bt_quit", !may_dissolve);
-    updateReadyState();
 }
 
-// While a result is pending, the way on leads through its panel.
-void game_view::init_free_ui() {
-    init_game_ui();
-    if (!round_result_pending()) updateReadyState();
-}
+void game_view::init_free_ui() { init_game_ui(); }
 
 void game_view::init_game_ui() {
     show_room(*this);
-    hide_parts({"auto_bt_ready", "auto_bt_invite", "auto_bt_quit", "auto_bt_solution"});
+    hide_parts({"auto_bt_invite", "auto_bt_quit", "auto_bt_solution"});
 }
 
 }  // namespace lumora::mahjong

@@ -45,15 +45,22 @@ struct seat_style {
     bool rests_under_result = false;       // nothing is drawn anew while a round's result is pending
     bool hides_away_under_result = false;  // or only the away marks stay off
     bool ready_lists_states = false;       // a ready push tells everybody's state, not the one player's alone
-    bool offers_ready = true;  // the frame shows that button to who is not ready; else it only takes it away
-    bool watchers_open_cards = true;  // of the players, by a tap on a panel
-    bool invites_by_wechat = false;   // which the Huawei store does not allow
-    std::string ready_sound = {};     // outside coin matches
+    bool watchers_open_cards = true;       // of the players, by a tap on a panel
+    bool invites_by_wechat = false;        // which the Huawei store does not allow
+    std::string ready_sound = {};          // outside coin matches
 };
 
 // The ready sound of mahjong, which Chu Dadi borrows.
 inline const std::string common_ready_sound =
     "game_res/" + game_res_id + "/10000100/audio/common/audio_ready.mp3";
+
+bool outside_coin_matches();
+
+struct ready_style {
+    std::function<bool()> applies = outside_coin_matches;  // elsewhere a player gets ready by other means
+    bool stays_until_echo = false;                         // when it is pressed
+    bool shares_row_with_invite = true;
+};
 
 // Warns that a club's table is dissolved unless it starts in time; shown until the first deal.
 bool club_pays_for_room();
@@ -123,6 +130,7 @@ struct table_game {
     bool is_frame_deal = false;
 
     seat_style seats = {};
+    ready_style ready = {};
     club_tip_style club_tip = {};
     vote_style vote = {};
     chat_style chat = {};

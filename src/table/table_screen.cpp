@@ -6,7 +6,9 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
+#include "session/links/network.h"
 #include "session/messages/table_requests.h"
+#include "table/buttons/ready_button.h"
 #include "table/buttons/side_menu.h"
 #include "table/chat/chat_display.h"
 #include "table/coin/coin_match.h"
@@ -23,6 +25,7 @@ struct table_screen::components {
     explicit components(table_screen& table)
         : seats(table),
           coins(table),
+          ready(table),
           vote(table),
           chat(table),
           voice(table),
@@ -32,6 +35,7 @@ struct table_screen::components {
 
     seat_panels seats;
     coin_match coins;
+    ready_button ready;
     table_vote vote;
     chat_display chat;
     voice_button voice;
@@ -49,6 +53,10 @@ table_screen::~table_screen() = default;
 
 void table_screen::opened() {
     if (has_left) return;  // the table was left before its scene came to run
+    notices.ignores_unlocks = [] { return g_net->re_entry.holds_lock(); };
+    notices.ignores_locks = [own = notices.ignores_locks] {
+        return g_net->re_entry.holds_lock() || (own && own());
+    };
     show_notices(*this, notices);
     common = std::make_unique<components>(*this);
     hear_seats();
@@ -72,10 +80,11 @@ void table_screen::opened() {
 void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     take_stored_room();
-    if (!table_is_idle()) drop_round_result();
+    if (round_runs()) drop_round_result();
     clear_table();
 
     common->menu.close();
+    ready().answered();
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
@@ -90,6 +99,7 @@ void table_screen::uninit() {
     view::uninit();
     if (std::exchange(has_left, true) || !common) return;
     clearViewDealy();
+    if (g_net) g_net->re_entry.end();
     g_audio->stop_effects();
     common->chat.end();
     common->voice.end();
@@ -119,6 +129,8 @@ seat_panels& table_screen::seats() { return common->seats; }
 
 coin_match& table_screen::coins() { return common->coins; }
 
+ready_button& table_screen::ready() { return common->ready; }
+
 // ---- the room
 
 void table_screen::show_room_number() {
@@ -142,13 +154,13 @@ void table_screen::init_room_info() {
         init_wait_ui();
     else
         table_is_idle() ? init_free_ui() : init_game_ui();
+    ready().updateReadyState();
     show_club_tip(root_node());
 }
 
 void table_screen::begin_round() {
     g_table.game_has_start = true;
-    g_table.GAME_STATE = g_table.game.game_state.dealt;
-    g_table.game_game_round_over_info.reset();
+    set_phase(g_table.game.game_state.dealt);
     drop_round_result();
     coins().round_begins();
     init_room_info();
@@ -186,6 +198,7 @@ void table_screen::hear_seats() {
 }
 
 void table_screen::update_user_state() {
+    ready().updateReadyState();
     if (g_table.game.seats.rests_under_result && round_result_pending()) return;
     // Before the first round of the frame's private rooms, only the owner has anything to confirm.
     if (is_frame_deal && is_private_room() && table_waits())
@@ -204,12 +217,12 @@ void table_screen::update_user_state() {
 
 void table_screen::hear_ready(const user_ready& push) {
     update_user_state();
-    seats().show_mark("im_banker", 0);
+    if (!round_runs()) seats().show_mark("im_banker", 0);
     const std::string& sound = g_table.game.seats.ready_sound;
     if (!is_coin_match() && !sound.empty()) g_audio->play_voice(sound, false);
     if (push.userId != get_my_id()) return;
 
-    hide_parts({"auto_bt_ready"});
+    ready().answered();
     if (!is_coin_match()) return;
     if (is_frame_deal) show_part("auto_bt_quit");
     if (table_is_idle()) events().raise(ui_notify_match_loading_show);
@@ -232,7 +245,7 @@ void table_screen::show_trusteeship(const room_user& user) {
 // ---- what is asked for unbidden
 
 void table_screen::on_game_ready() {
-    hide_parts({"auto_bt_ready"});
+    if (!g_table.game.ready.stays_until_echo) ready().await_answer();
     request_user_ready();
 }
 
@@ -240,14 +253,14 @@ void table_screen::ready_unasked(double seconds) {
     const room_user* me = get_room_user_by_id(get_my_id());
     if (!me || me->state != g_table.game.game_state.wait || !table_waits()) return;
     if (!is_club_room() && !is_coin_match()) return;
-    hide_parts({"auto_bt_ready"});
+    ready().await_answer();
     delayViewFun("auto_sitdown_delay_time", seconds, [this] { on_game_ready(); });
 }
 
 void table_screen::ask_for_running_round(double seconds) {
     delayViewFun("looking_connect_delay_time", seconds, [] {
         g_client.isGameLoadingTips = true;
-        request_table_again();
+        g_net->re_entry.request_table_again();
     });
 }
 

@@ -12,6 +12,7 @@
 namespace lumora {
 
 class coin_match;
+class ready_button;
 
 class table_screen : public view {
 public:
@@ -41,6 +42,7 @@ public:
     node& ui_layer();  // `panel_ui`, else the root: where props fly
     seat_panels& seats();
     coin_match& coins();
+    ready_button& ready();
 
     // ---- drawing the common things anew
 
@@ -50,10 +52,6 @@ public:
     // At each deal: the phase, no results and no club tip; in a coin match portraits and fee. Ends with the
     // two above, so the banker is set first.
     void begin_round();
-
-    // Between rounds `auto_bt_ready` shows to a seated player who is not ready, and it or `auto_bt_invite`
-    // stands in the middle when the other is hidden. Coin matches and watchers have neither.
-    void updateReadyState();
 
     // ---- what the player does
 
@@ -79,11 +77,11 @@ protected:
     virtual void table_entered() {}  // after the first restore only
     virtual void table_left() {}     // once: the game's timers end here
 
-    // The sets of buttons by phase; the frame's, unless a game has its own.
+    // The sets of buttons by phase; the frame's, unless a game has its own. The ready button is in none.
     virtual void init_wait_ui();
     virtual void init_free_ui();
     virtual void init_game_ui();
-    virtual void seats_refreshed();
+    virtual void seats_refreshed() {}
 
     // Before the frame asks for another table.
     virtual void on_user_change_table() {}
@@ -106,7 +104,6 @@ private:
 
     struct components;
     std::unique_ptr<components> common;
-    std::optional<std::array<float, 2>> laid_out_x;  // of the ready and invite buttons
     bool has_left = false;
 };
 

@@ -16,6 +16,7 @@ namespace {
 constexpr double prop_rest = 5;  // seconds
 
 void forget_flags() {
+    g_client.g_game_over = false;
     g_room.round_result_open = false;
     g_room.user_change_table_ready = false;
     g_client.is_voice_playing = g_client.is_voice_recording = false;
@@ -34,10 +35,19 @@ void begin_table(table_game game) {
 
 void take_stored_room() {
     const room_info& room = get_room_info();
-    g_table.GAME_STATE = room.state;
+    // A re-entry brings the next coin table when the link was lost on the way there.
+    if (std::exchange(g_table.tableId, room.tableId) != room.tableId && is_coin_match()) forget_table();
+    g_table.awaits_other_table = false;
+    set_phase(room.state);
     g_table.hasRoundCoinShow = !table_is_idle();
     g_room.current_table_Banker = room.zhuangPos;
     g_room.max_user_count = g_table.game.max_user_count(room.gameInfo);
+}
+
+void forget_table() {
+    g_table.game_game_round_over_info.reset();
+    g_client.g_game_over = g_room.is_room_dissmiss = false;
+    drop_round_result();
 }
 
 // The results stay: their panels may still be in sight.
@@ -48,6 +58,18 @@ bool table_waits() { return g_table.GAME_STATE == g_table.game.game_state.wait; 
 bool table_is_idle() {
     const table_phases& phases = g_table.game.game_state;
     return table_waits() || g_table.GAME_STATE == phases.ready || g_table.GAME_STATE == phases.free;
+}
+
+bool round_runs() { return !table_is_idle() && !table_has_ended(); }
+
+bool room_is_over() { return g_table.game_game_round_over_info.has_value(); }
+
+bool table_has_ended() {
+    return room_is_over() || (!table_is_idle() && g_table.GAME_STATE == g_table.game.game_state.over);
+}
+
+void set_phase(int state) {
+    if (!room_is_over()) g_table.GAME_STATE = state;
 }
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
@@ -92,7 +114,7 @@ std::optional<int> panel_of_user(int user) {
 }
 
 void hold_round_result(std::any result) {
-    g_table.GAME_STATE = g_table.game.game_state.free;
+    set_phase(g_table.game.game_state.free);
     g_table.game_game_round_end_info = std::move(result);
     g_table.hasRoundCoinShow = false;
     g_room.round_result_open = true;
@@ -104,26 +126,27 @@ void hold_round_result(std::any result) {
 bool round_result_pending() { return g_table.game_game_round_end_info.has_value(); }
 
 void drop_round_result() {
+    const bool was_pending = round_result_pending();
     g_table.game_game_round_end_info.reset();
     g_room.round_result_open = false;
     checkRemoveCacheUsers();
+    if (was_pending && room_is_over() && !is_coin_match()) events().raise(ui_notify_game_round_over);
 }
 
 void close_round_result() {
     if (!round_result_pending()) return;
     drop_round_result();
     events().raise(notify_frame_update_user_state);
-    if (g_table.game_game_round_over_info.has_value()) events().raise(ui_notify_game_round_over);
 }
 
 void hold_final_result(std::any result, int agId, int ruleId) {
-    g_table.GAME_STATE = g_table.game.game_state.over;
+    set_phase(g_table.game.game_state.over);
     g_table.game_game_round_over_info = std::move(result);
     g_client.g_game_over = true;
     set_last_agId(agId);
     set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);
-    if (!round_result_pending()) events().raise(ui_notify_game_round_over);
+    if (!round_result_pending() && !g_table.awaits_other_table) events().raise(ui_notify_game_round_over);
 }
 
 void rest_props() { g_table.props_rest_until = the_clock().now() + prop_rest; }

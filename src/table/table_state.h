@@ -1,5 +1,7 @@
 // What lives for one stay at a table or in a replay, beside the room itself: the game, its phase, the results
-// that wait. Begun afresh at every entry, so that nothing of one table reaches the next.
+// that wait. Begun afresh at every entry, so that nothing of one table reaches the next. Where the table
+// stands is changed by the functions below and by nobody else: `GAME_STATE`, the results,
+// `g_client.g_game_over`.
 #pragma once
 
 #include "table/table_game.h"
@@ -8,9 +10,11 @@ namespace lumora {
 
 struct table_state {
     table_game game;
-    int GAME_STATE = 0;           // of the game's `game_state`
-    bool isLookIng = false;       // came without a seat
-    bool game_has_start = false;  // a round has begun since then
+    int tableId = 0;
+    int GAME_STATE = 0;               // of the game's `game_state`
+    bool isLookIng = false;           // came without a seat
+    bool game_has_start = false;      // a round has begun since then
+    bool awaits_other_table = false;  // from the wish until its answer
     bool user_change_table = false;
     bool noGpsTips = false;         // the player wants no more warnings of who sits together
     bool hasRoundCoinShow = false;  // a round that is dealt anew costs no second fee
@@ -27,12 +31,18 @@ inline table_state g_table;
 // With the room stored. Tables and replays call it before anything else is made.
 void begin_table(table_game game);
 void take_stored_room();  // phase, banker and seats, after another room record has come
+void forget_table();  // before that, where the record is of another table: results and end were this one's
 void end_table();
 
 // ---- the phase
 
 bool table_waits();    // for its first round
 bool table_is_idle();  // then, or between two rounds
+bool round_runs();
+bool room_is_over();     // its final result is in; only another table follows
+bool table_has_ended();  // that, or a snapshot has said so: no request will be answered
+
+void set_phase(int state);  // unless the room is over
 
 // ---- the room
 
@@ -61,10 +71,11 @@ std::optional<int> panel_of_user(int user);
 // The table is free; card, chat panel and settings close; who leaves from now on stays listed.
 void hold_round_result(std::any result);
 bool round_result_pending();
-void close_round_result();  // by the player: a final result that waited is due
-void drop_round_result();   // by a deal, a rebuild or another table: nothing follows
+void drop_round_result();   // by a deal or a rebuild, which draw the seats themselves
+void close_round_result();  // by its panel
 
-// Due at once (ui_notify_game_round_over), unless a round's result is pending.
+// Due (ui_notify_game_round_over) once no round's result stands before it, however that has gone. In a coin
+// match the round's result leads on instead, to another table or to the hall.
 void hold_final_result(std::any result, int agId, int ruleId);
 
 template <class Result>

@@ -8,7 +8,6 @@
 #include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
 #include "core/wire/read_json.h"
-#include "table/cards/final_result.h"
 #include "table/events.h"
 #include "table/table_state.h"
 
@@ -34,7 +33,7 @@ void game_end::opened() {
 
 // Once: a final result that comes later changes no button, and follows the confirmation.
 void game_end::set_up_buttons() {
-    const bool last_round = is_coin_match() || final_result<final_standing>();
+    const bool last_round = is_coin_match() || room_is_over();
     get("bt_confirm").set_visible(!last_round);
     get("auto_bt_close").set_visible(last_round);
     get("bt_back").set_visible(is_coin_match());
@@ -91,10 +90,7 @@ void game_end::go_on() {
 
 void game_end::close() {
     remove();
-    if (is_coin_match())
-        drop_round_result();
-    else
-        close_round_result();
+    close_round_result();
 }
 
 void game_end::leave_table() {

@@ -61,7 +61,7 @@ void game_view::clear_table() {
     course->clear_scene();
     if (g_table.GAME_STATE == poker_state::game) return clearAllRound();
     // A coin table has no other way on than the button of its result.
-    if (!is_coin_match() || !table_is_idle()) events().raise(ui_notify_close_game_end);
+    if (!is_coin_match() || round_runs()) events().raise(ui_notify_close_game_end);
 }
 
 void game_view::restore_table() {
@@ -88,26 +88,19 @@ void game_view::table_left() {
 // ---- the buttons of each phase
 
 void game_view::init_game_ui() {
-    hide_parts({"auto_bt_ready", "auto_bt_quit_1", "auto_bt_solution_1", "auto_bt_invite",
-                "auto_im_voice_tips", "auto_auto_mask"});
+    hide_parts(
+        {"auto_bt_quit_1", "auto_bt_solution_1", "auto_bt_invite", "auto_im_voice_tips", "auto_auto_mask"});
 }
 
 void game_view::init_wait_ui() {
     init_game_ui();
     show_part(owner_may_dissolve() ? "auto_bt_solution_1" : "auto_bt_quit_1");
     show_part("auto_bt_invite");
-    seats_refreshed();
 }
 
-void game_view::init_free_ui() {
-    init_game_ui();
-    seats_refreshed();
-}
+void game_view::init_free_ui() { init_game_ui(); }
 
-// Until the result is closed, its own button leads on.
 void game_view::seats_refreshed() {
-    updateReadyState();
-    if (round_result_pending()) hide_parts({"auto_bt_ready"});
     if (g_table.isLookIng) hide_parts({"auto_bt_chatting", "auto_bt_voice"});
 }
 

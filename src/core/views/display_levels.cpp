@@ -35,6 +35,7 @@ constexpr place places[] = {
 
     {"game_info_dlg_view", dialog_level},  // though it lets touches pass
 
+    {"zp_dissolution", 800},  // a vote runs against the clock, whatever opens meanwhile
     {"stencil_view", 900, 900},
     {"reward_view", 997},  // the packet that opens it is followed by other dialogs
     {"reward_ani", 998},

@@ -34,13 +34,13 @@ void game_data::tell(landlord_call call) {
 
 void game_data::tell(landlord_found landlord) {
     if (!seated(get_room_user_by_deskid(landlord.position), "bottom cards")) return;
-    g_table.GAME_STATE = poker_state::game;
+    set_phase(poker_state::game);
     events().raise(ui_notify_scene_rob_landlord_end, landlord);
 }
 
 void game_data::tell(open_hand shown) {
     shown.showAll = shown.showAll && is_table_seat(shown.position);
-    if (shown.start) g_table.GAME_STATE = poker_state::game;
+    if (shown.start) set_phase(poker_state::game);
     events().raise(ui_notify_scene_user_open_card, shown);
 }
 

@@ -141,7 +141,7 @@ void json_data::hear_json(int command, json& answer) {
             if (granted(answer)) tell_turn();
             return;
         case FRAME_COMMAND::MSG_GAME_GAMEEND_ACK:
-            g_table.GAME_STATE = poker_state::free;  // also when it is refused: the round is over
+            set_phase(poker_state::free);  // also when it is refused: the round is over
             if (granted(answer)) tell(read_result(answer));
             return;
     }

@@ -113,9 +113,8 @@ void game_end::show_marks(node& row, const player_result& player) {
 // ---- the ways on
 
 void game_end::offer_next_round() {
-    const bool room_is_over = g_table.game_game_round_over_info.has_value();
-    get("bt_confirm").set_visible(!room_is_over);
-    get("auto_bt_close").set_visible(room_is_over);
+    get("bt_confirm").set_visible(!room_is_over());
+    get("auto_bt_close").set_visible(room_is_over());
     on_press("auto_bt_close", [this] { close(); });
     on_press("bt_confirm", [this] {
         events().raise(ui_notify_user_start_ready);

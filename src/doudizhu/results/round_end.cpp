@@ -38,10 +38,7 @@ void round_end::play_game_end_ani(const round_outcome& result) {
         updateUsersScore(result);
         if (round_result_pending()) play.play_game_pushcard_look(result);  // else the next deal lies there
     });
-    steps.after(panel_opens_at, [this, result] {
-        open_panel(result);
-        on_shown();
-    });
+    steps.after(panel_opens_at, [this, result] { open_panel(result); });
 }
 
 void round_end::updateUsersScore(const round_outcome& result) {

@@ -17,9 +17,6 @@ public:
 
     void cancel() { steps.stop_actions(); }
 
-    // When the panel opens after a round that was played out.
-    std::function<void()> on_shown = [] {};
-
 private:
     void play_game_end_ani(const round_outcome& result);
     void updateUsersScore(const round_outcome& result);

@@ -140,7 +140,7 @@ void hall_data::connect(const json& answer, int game_id, std::function<void()> a
 void hall_data::hear_frame(int command, const json& answer) {
     if (command == MSG_RECONNECT_ENTER_FAILED) return entering.reset();
     if (command == MSG_RECONNECT_ENTER_ACK) {
-        if (has(answer, "error")) return refused(reason_of(answer));
+        if (refuses_re_entry(answer)) return refused(reason_of(answer));
         announce_return();
         room_info room = room_from_json(answer);
         if (room.gameId == 0) room.gameId = entering.value_or(0);

@@ -1,9 +1,7 @@
 #include "mahjong/messages/game_data.h"
 
 #include "core/app/client.h"
-#include "core/app/notify_center.h"
 #include "core/player/user_record.h"
-#include "core/views/tell_player.h"
 #include "engine/system/log.h"
 #include "mahjong/events.h"
 #include "mahjong/messages/from_message.h"
@@ -65,17 +63,12 @@ void game_round_over(const wire::SendGameOverResponse& push) {
     hold_final_result(from_message(push), push.agid(), push.ruleid());
 }
 
-void forced_off() {
-    show_box("你被系统强制下线，请联系客服！", fairy_type::smile, [] { g_notifyer->quit_to_login(); });
-}
-
 void hear(const Response& said) {
     switch (said.cmd()) {
         case Request::SEND_CARDS:
             return events().raise(ui_notify_game_start, from_message(said.sendcardsresponse()));
         case Request::SEND_ROUND_RECORD: return game_round_end(said.sendroundrecordresponse());
         case Request::SEND_GAME_OVER: return game_round_over(said.sendgameoverresponse());
-        case Request::SEND_USERQUIT_BY_ADMIN: return forced_off();
         default:
             // Who was long away asks for the whole table, and skips the moves that have piled up.
             if (!g_client.g_check_reconnect) hear_move(said);

@@ -22,8 +22,6 @@ namespace {
 
 constexpr float first_horse = 122, horse_step = 37, horse_scale = 0.45f;
 
-bool final_result_is_in() { return final_result<final_record>() != nullptr; }
-
 // Only the first of those who gained most cheers, so that a table of friends hears one voice.
 bool leads(const round_record& round, const player_result& player) {
     const auto as_high = [&](const player_result& other) {
@@ -98,7 +96,7 @@ bool game_end::lacks_coins() const {
 }
 
 void game_end::init_buttons() {
-    const bool is_last_game = g_room.is_room_dissmiss || final_result_is_in() || is_coin_match();
+    const bool is_last_game = g_room.is_room_dissmiss || room_is_over() || is_coin_match();
     get("auto_bt_return").set_visible(!is_last_game);
     get("auto_bt_close").set_visible(is_last_game && !lacks_coins());
     get("bt_back").set_visible(is_coin_match());
@@ -124,7 +122,7 @@ void game_end::timeUpdate(double seconds_left) {
 
 void game_end::go_on() {
     const bool plays = !g_table.isLookIng && g_client.CURRENT_SCENE != app_state::record;
-    if (plays && !g_room.is_room_dissmiss && !final_result_is_in()) events().raise(ui_notify_user_ready);
+    if (plays && !g_room.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
     close();
 }
 

@@ -1,14 +1,16 @@
 #include "mahjong/shell/watchdogs.h"
 
-#include "core/app/client.h"
 #include "core/player/user_record.h"
-#include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "mahjong/game_config.h"
-#include "session/messages/table_requests.h"
+#include "session/links/network.h"
 #include "table/table_state.h"
 
 namespace lumora::mahjong {
+
+bool watchdogs::asks_already() const {
+    return isLongTimeRecenectIng || isOpDelayTips || g_net->re_entry.holds_lock();
+}
 
 void watchdogs::startCheckWaitForSeverBack() {
     isOpDelayTips = false;
@@ -24,7 +26,7 @@ void watchdogs::answer_is_late() {
     own_action.stop();
     if (asks_already()) return;
     isOpDelayTips = true;
-    request_table_again();
+    g_net->re_entry.request_table_again();
 }
 
 void watchdogs::startCheckLongTimeSeverBack(bool my_turn) {
@@ -35,27 +37,17 @@ void watchdogs::table_is_silent() {
     idle_table.stop();
     if (asks_already() || g_table.GAME_STATE != game_state::play) return;
     isLongTimeRecenectIng = true;
-    request_table_again();
+    g_net->re_entry.request_table_again();
 }
 
 void watchdogs::play_goes_on() {
     stopCheckWaitForSeverBack();
     idle_table.stop();
-    reconnect_loading = false;
+    g_net->re_entry.play_goes_on();
 }
 
 void watchdogs::came_to_foreground() {
-    if (GetRoomOpTime() <= 0 || !was_long_away()) return;
-    events().raise(ui_notify_lock_screen,
-                   {.text = "中途离开过久，需要重新连接....", .timeout = 999, .isShowBg = true});
-    g_client.g_check_reconnect = reconnect_loading = true;
-    reconnect_delay.run(false);
-}
-
-void watchdogs::stale_moves_are_through() {
-    reconnect_delay.stop();
-    g_client.g_check_reconnect = false;
-    request_table_again();
+    if (GetRoomOpTime() > 0 && was_long_away()) g_net->re_entry.after_long_absence(re_entry::over::same_link);
 }
 
 void watchdogs::player_is_back(int userId) {
@@ -63,8 +55,6 @@ void watchdogs::player_is_back(int userId) {
 }
 
 void watchdogs::table_is_back() {
-    reconnect_loading = false;
-    unlock_screen();
     if (!g_table.isLookIng && !isLongTimeRecenectIng) {
         if (isOpDelayTips)
             show_finish_tip("您网络刚开小差啦,需重操作~", 3);
@@ -77,7 +67,7 @@ void watchdogs::table_is_back() {
 
 void watchdogs::termination() {
     play_goes_on();
-    reconnect_delay.stop();
+    isLongTimeRecenectIng = false;
 }
 
 }  // namespace lumora::mahjong

@@ -19,26 +19,21 @@ public:
     void came_to_foreground();
     void player_is_back(int userId);
     void table_is_back();  // tells the player, unless he had no need to notice
-    void termination();
+    void termination();    // it is left, or gone
 
-    // The lock of a long absence stays until the table is back; a silent re-entry shows none.
-    bool ignores_locks() const { return reconnect_loading || isLongTimeRecenectIng; }
-    bool ignores_unlocks() const { return reconnect_loading; }
+    bool ignores_locks() const { return isLongTimeRecenectIng; }  // that re-entry is silent
 
 private:
-    bool asks_already() const { return isLongTimeRecenectIng || isOpDelayTips || reconnect_loading; }
+    bool asks_already() const;
     void answer_is_late();
     void table_is_silent();
-    void stale_moves_are_through();
 
     timer own_action{[this](double) { answer_is_late(); }, 2};
     timer idle_table{[this](double) { table_is_silent(); }, 25};
-    timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
 
     // Who has asked.
     bool isOpDelayTips = false;
     bool isLongTimeRecenectIng = false;
-    bool reconnect_loading = false;
 };
 
 }  // namespace lumora::mahjong

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/app/kinds.h"
+#include "session/links/re_entry.h"
 #include "session/links/server_link.h"
 
 namespace lumora {
@@ -31,16 +32,15 @@ public:
     void set_proto_type(proto_type type) { current_game_proto = type; }
     proto_type get_proto_type() const { return current_game_proto; }
 
+    class re_entry re_entry;
+
 private:
     void hear() override;
     void hear_json(int command, nlohmann::json& answer);
     void hear_message(const game_message& message);
     void reconnect() override;
-    void table_is_back();
-    void table_is_gone();
 
     proto_type current_game_proto = proto_type::json;
-    bool re_entering = false;  // asked for the table, and not answered yet
 };
 
 inline net_work* g_net = nullptr;

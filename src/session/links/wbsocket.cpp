@@ -120,6 +120,7 @@ void wbsocket::receive_binary(const std::string& frame) {
     if (!takes_frames()) return;
     if (server != server_kind::game) return log_warning("无效的协议");
     const auto message = read_game_message(frame);
+    if (message && keeps && keeps(*message)) return;
     events().raise(core_notify_ws_response_pb, {frame, message ? &*message : nullptr});
 }
 

@@ -34,7 +34,8 @@ public:
     std::int64_t beat_time_stamp = 0;
     void set_time_stamp();
 
-    std::function<void()> on_frame;  // before its event
+    std::function<void()> on_frame;                  // before its event
+    std::function<bool(const game_message&)> keeps;  // what answers the owner alone becomes no event
 
 private:
     struct connect_wish {

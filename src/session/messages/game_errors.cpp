@@ -1,5 +1,9 @@
 #include "session/messages/game_errors.h"
 
+#include <nlohmann/json.hpp>
+
+#include "core/wire/read_json.h"
+#include "session/messages/game_messages.h"
 #include "session/messages/game_schemas.h"
 
 namespace lumora {
@@ -97,10 +101,38 @@ game_error find(chudadi_schema, int error) {
     return own.text.empty() ? find(card_errors<proto::chudadi::Response>, error) : own;
 }
 
+// The test gets the refusal and its schema's commands, as an empty request.
+bool is_refusal_that(const game_message& message, auto test) {
+    return std::visit(
+        [&]<class Schema>(Schema) {
+            if constexpr (requires { typename Schema::Response; })
+                if (const auto* said = message.as<typename Schema::Response>(); said && message.error != 0)
+                    return test(*said, Schema::Request::default_instance());
+            return false;
+        },
+        current_game_schema());
+}
+
 }  // namespace
 
 game_error find_game_error(int error) {
     return std::visit([&](auto schema) { return find(schema, error); }, current_game_schema());
+}
+
+bool refuses_re_entry(const game_message& message) {
+    return is_refusal_that(message, [](const auto& said, const auto& request) {
+        return said.cmd() == request.USER_RECONNECT || said.error() == said.RECONNET_ERROR;
+    });
+}
+
+bool refuses_re_entry(const nlohmann::json& answer) {
+    return has(answer, "error") || read_int(answer, "code", 200) != 200;
+}
+
+bool may_refuse_probe(const game_message& message) {
+    return is_refusal_that(message, [](const auto& said, const auto& request) {
+        return !said.has_cmd() || said.cmd() == request.DELAY_CHECK || said.error() == said.DELAY_CHECK_ERROR;
+    });
 }
 
 std::string_view entry_error_text(int error) {

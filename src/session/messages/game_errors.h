@@ -2,7 +2,11 @@
 // what follows a text (coming back to the table afresh, the way to the shop) is the table's to do.
 #pragma once
 
+#include <nlohmann/json_fwd.hpp>
+
 namespace lumora {
+
+struct game_message;
 
 struct game_error {
     enum class form { silent, box, label };  // a label floats up from the middle and goes by itself
@@ -21,6 +25,12 @@ struct game_error {
 
 // By the current schema; with nothing to show for what it does not name.
 game_error find_game_error(int error);
+
+// What a refusal answers, by the command that it names or by its kind. One that names nothing may be the
+// probe's, which is always on its way.
+bool refuses_re_entry(const game_message& message);
+bool refuses_re_entry(const nlohmann::json& answer);  // of MSG_RECONNECT_ENTER_ACK
+bool may_refuse_probe(const game_message& message);
 
 // While a room is being entered most refusals only close the connection; this one is told. Empty for the
 // others.

@@ -95,6 +95,7 @@ reading read(mahjong_schema, const proto::mahjong::Response& from) {
     using enum game_command;
     switch (from.cmd()) {
         case sent::SEND_RECONNECT_QUIT: return {SEND_RECONNECT_QUIT};
+        case sent::SEND_USERQUIT_BY_ADMIN: return {SEND_USERQUIT_BY_ADMIN};
         case sent::SEND_GAME_READY_START: return {SEND_GAME_READY_START};
         case sent::SEND_APPLY_DISMISS:
             return {SEND_APPLY_DISMISS, read_vote(from.sendapplydismissresponse())};

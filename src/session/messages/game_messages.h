@@ -15,6 +15,7 @@ enum class game_command {
     JOIN_TABLE,
     USER_RECONNECT,
     SEND_RECONNECT_QUIT,  // the table is gone
+    SEND_USERQUIT_BY_ADMIN,
     SEND_HEART_BEAT,
     SEND_MESSAGE,
     SEND_JOIN_TABLE,

@@ -75,8 +75,4 @@ void request_change_table(int tableType) {
     send_json(MSG_USER_CHANGE_ROOM_REQUEST, invisible_lock, {{"tableType", tableType}});
 }
 
-void request_table_again() {
-    send_json(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, visible_lock, {{"userId", get_my_id()}});
-}
-
 }  // namespace lumora

@@ -20,6 +20,5 @@ void request_delay_check();  // never locks
 
 // These two are JSON frames at every table.
 void request_change_table(int tableType);
-void request_table_again();  // the running round, as after a lost link; locks visibly
 
 }  // namespace lumora

@@ -19,18 +19,23 @@ void ask(const std::string& question, std::function<void()> yes) {
 }
 
 // The phase counts as it is when the player answers: the deal may have come meanwhile.
-void dissolve() { table_waits() ? request_user_quit() : request_apply_dismiss(); }
+void dissolve() { table_waits() || table_has_ended() ? leave_room() : request_apply_dismiss(); }
 
-void leave_visibly() { request_user_quit(true); }
+void leave_visibly() { leave_room(true); }
 
 }  // namespace
+
+void leave_room(bool shows_lock) {
+    request_user_quit(shows_lock);
+    if (table_has_ended()) g_notifyer->replace_app_scene(app_state::hall);
+}
 
 void btn_dismiss_click() { ask("是否申请解散房间？", dissolve); }
 
 void btn_quit_click() {
     const bool is_played_for = is_coin_match() && !table_waits();
     ask(std::string("确定离开房间吗？") + (is_played_for ? "\n(中途离开会自动进入托管状态)" : ""),
-        [] { request_user_quit(); });
+        [] { leave_room(); });
 }
 
 void ask_to_quit_game() { ask("是否要退出游戏?", leave_visibly); }
@@ -39,7 +44,7 @@ void ask_to_give_up_room() { ask(dissolve_question, leave_visibly); }
 
 void ask_to_dissolve() { ask(dissolve_question, dissolve); }
 
-void check_dismiss() { table_waits() ? ask_to_dissolve() : request_apply_dismiss(); }
+void check_dismiss() { table_waits() || table_has_ended() ? ask_to_dissolve() : request_apply_dismiss(); }
 
 void tell_that_room_is_gone(const std::string& why) {
     events().raise(ui_notify_open_msg_box_1,

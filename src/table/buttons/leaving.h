@@ -4,6 +4,9 @@
 
 namespace lumora {
 
+// The server's answer leads to the hall; a table that has ended is left without one.
+void leave_room(bool shows_lock = false);
+
 void btn_dismiss_click();    // "是否申请解散房间？": leaves a waiting room, else applies for a vote
 void btn_quit_click();       // "确定离开房间吗？", with what that means in a coin match's round
 void ask_to_quit_game();     // "是否要退出游戏?"

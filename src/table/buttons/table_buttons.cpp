@@ -1,11 +1,9 @@
 // The buttons that mean the same at every table that has them.
 #include "activities/invitations/invite_dlg.h"
 #include "core/app/client.h"
-#include "core/app/hooks.h"
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "host/device/script_helper.h"
@@ -21,12 +19,6 @@
 #include "widgets/user_info_panel.h"
 
 namespace lumora {
-
-namespace {
-
-void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
-
-}  // namespace
 
 void table_screen::wire_buttons() {
     press_part("auto_bt_ready", [this] { on_game_ready(); });
@@ -82,23 +74,6 @@ void table_screen::open_player_card(int panel) {
     auto* card = open<user_info_panel>(root_node(), GetViewIdByRotationID(panel), click_face_anim_time(),
                                        get_game_info().value("matchType"));
     if (card) card->setIsLook(g_table.isLookIng);
-}
-
-void table_screen::updateReadyState() {
-    node* ready = part("auto_bt_ready");
-    node* invite = part("auto_bt_invite");
-    if (!ready || !invite || !table_is_idle()) return;
-    if (!laid_out_x) laid_out_x = {ready->position().x, invite->position().x};
-
-    const bool takes_part = get_mine_sitting_state() && !is_coin_match();
-    const bool comes_by_itself = is_club_room() && table_waits();
-    ready->set_visible(takes_part && !comes_by_itself && !get_room_user_ready(get_my_id()));
-    const bool can_invite = !g_table.game.seats.invites_by_wechat || !hooks().channel.is_huawei();
-    if (!takes_part || !can_invite) invite->set_visible(false);
-
-    ready->set_x((*laid_out_x)[0]);
-    invite->set_x((*laid_out_x)[1]);
-    if (ready->visible() != invite->visible()) centre_on_screen(ready->visible() ? *ready : *invite);
 }
 
 }  // namespace lumora

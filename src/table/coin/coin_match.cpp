@@ -6,6 +6,7 @@
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "session/messages/table_requests.h"
+#include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
 #include "table/table_screen.h"
 #include "widgets/loading_matching.h"
@@ -116,6 +117,8 @@ void coin_match::change_table() {
     if (by_frame && !table_is_idle() && !get_mine_can_exit())
         return show_box("游戏中无法换桌", fairy_type::cry);
     g_room.user_change_table_ready = g_table.user_change_table = by_frame;
+    g_table.awaits_other_table = true;
+    table.ready().updateReadyState();
     table.on_user_change_table();
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));

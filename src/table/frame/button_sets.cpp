@@ -1,6 +1,5 @@
 // The table's buttons in each phase, as the frame sets them for a view that has no sets of its own.
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "table/table_screen.h"
 
 namespace lumora {
@@ -8,9 +7,9 @@ namespace lumora {
 namespace {
 
 void hide_all_but_voice(table_screen& table) {
-    table.hide_parts({"auto_bt_ready", "auto_bt_start", "auto_bt_continue", "auto_bt_change",
-                      "auto_bt_free_change", "auto_bt_quit", "auto_bt_solution", "auto_bt_invite",
-                      "auto_im_voice_tips", "auto_auto_mask", "im_xipaiing"});
+    table.hide_parts({"auto_bt_start", "auto_bt_continue", "auto_bt_free_change", "auto_bt_quit",
+                      "auto_bt_solution", "auto_bt_invite", "auto_im_voice_tips", "auto_auto_mask",
+                      "im_xipaiing"});
 }
 
 }  // namespace
@@ -33,9 +32,6 @@ void table_screen::init_wait_ui() {
 
 void table_screen::init_free_ui() {
     hide_all_but_voice(*this);
-    const bool may_get_ready = get_mine_sitting_state() && !get_room_user_ready(get_my_id());
-    show_part("auto_bt_ready", may_get_ready);
-    show_part("auto_bt_change", may_get_ready && !is_private_room());
     show_part("auto_bt_quit", kind_of_room() == room_kind::among_friends);
     seats().refresh();
 }
@@ -43,20 +39,6 @@ void table_screen::init_free_ui() {
 void table_screen::init_game_ui() {
     hide_all_but_voice(*this);
     hide_parts({"auto_bt_back"});
-}
-
-void table_screen::seats_refreshed() {
-    if (!is_frame_deal) return;
-    const room_user* me = get_room_user_by_id(get_my_id());
-    if (!me) return;
-    const table_phases& phases = g_table.game.game_state;
-    if (is_private_room()) {
-        if (table_waits() && !owns_room()) hide_parts({"auto_bt_ready"});
-    } else if (g_table.game.seats.offers_ready) {
-        if (table_is_idle()) show_part("auto_bt_ready", me->state != phases.ready);
-    } else if (me->state == phases.ready || me->state == phases.invalid || me->state == phases.limit) {
-        hide_parts({"auto_bt_ready", "auto_bt_change"});
-    }
 }
 
 }  // namespace lumora

@@ -62,6 +62,11 @@ void user_quit_room(const user_quit& push) {
     tell(ui_notify_quit_room, push);
 }
 
+void forced_off() {
+    events().raise(ui_notify_open_msg_box_1, {.text = "你被系统强制下线，请联系客服！",
+                                              .confirm = [] { g_notifyer->quit_to_login(); }});
+}
+
 void user_is_ready(const user_ready& push) {
     if (!get_room_user_by_id(push.userId)) return;
     for (const room_user& entry : push.users) {
@@ -140,9 +145,9 @@ void take_common_push(const game_message& message) {
     switch (message.cmd) {
         case SEND_JOIN_TABLE: return with<room_user>(message, user_enter_room);
         case SEND_USER_QUIT: return with<user_quit>(message, user_quit_room);
+        case SEND_USERQUIT_BY_ADMIN: return forced_off();
         case SEND_USER_READY: return with<user_ready>(message, user_is_ready);
         case SEND_USER_RECONNECT:
-            g_client.g_check_reconnect = false;
             return with<user_link>(
                 message, [](auto& push) { user_reconnect_room(ui_notify_user_reconnect_room, push); });
         case SEND_USER_ONBACK:
@@ -176,7 +181,7 @@ void show_game_error(int error) {
     using enum game_error::effect;
     const game_error found = find_game_error(error);
     if (found.then == coin_not_enough) return events().raise(ui_notify_coin_not_enough);
-    if (found.then == reconnect_unless_finished && g_table.game_game_round_over_info.has_value()) return;
+    if (found.then == reconnect_unless_finished && room_is_over()) return;
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);

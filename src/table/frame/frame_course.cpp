@@ -7,6 +7,8 @@
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
+#include "table/buttons/ready_button.h"
 #include "table/coin/coin_match.h"
 #include "table/frame/game_frame.h"
 
@@ -37,7 +39,7 @@ int read_phase(const json& push) {
 
 void store_room(json snapshot) {
     snapshot["state"] = read_phase(snapshot);
-    drop_round_result();
+    forget_table();
     set_room_info(room_from_json(snapshot));
     take_stored_room();
 }
@@ -49,27 +51,28 @@ void game_frame::table_changed(const json& answer) {
     store_room(answer);
     if (g_table.game.coins.after_change == coin_style::readied_by::view) {
         get_room_info().totalRound = 1;
-        view->update_user_state();
+        view->coins().showHeadViewOpacity(false, coin_match::whom::others);  // strangers until the deal
         return events().raise(ui_notify_user_ready);
     }
     events().raise(ui_notify_show_game_info);
     view->show_room_number();
     if (g_room.user_change_table_ready) request_user_ready();
     view->update_user_state();
-    for (const char* name : {"auto_bt_quit", "auto_bt_ready", "auto_bt_change"}) view->show_part(name);
+    view->show_part("auto_bt_quit");
 }
 
 void game_frame::change_refused(const json& answer) {
     const int code = read_int(answer, "code");
-    g_table.user_change_table = false;
+    g_table.user_change_table = g_table.awaits_other_table = false;
+    view->ready().updateReadyState();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
-    show_box(read_text(answer, "msg"), fairy_type::cry, [] { request_user_quit(); });
+    show_box(read_text(answer, "msg"), fairy_type::cry, [] { leave_room(); });
 }
 
 void game_frame::ready_refused(const json& answer) {
+    view->ready().answered();
     if (read_int(answer, "code") != too_few_coins) return show_box(read_text(answer, "msg"));
-    if (get_game_info().value("currentRound", -1) != 0) view->show_part("auto_bt_ready");
     events().raise(ui_notify_coin_not_enough);
 }
 
@@ -78,10 +81,7 @@ void game_frame::coin_room_ready(const json& push) {
     store_room(push);
     view->update_user_state();
     view->seats().show_mark("im_banker", 0);
-    if (get_room_user_ready(get_my_id())) {
-        if (!is_private_room()) view->show_part("auto_bt_quit");
-        view->hide_parts({"auto_bt_ready", "auto_bt_change"});
-    }
+    if (get_room_user_ready(get_my_id()) && !is_private_room()) view->show_part("auto_bt_quit");
     events().raise(ui_notify_show_game_info);
 }
 
@@ -90,7 +90,7 @@ void game_frame::round_starts(const json& push) {
     if (get_game_info().empty() && has(push, "gameInfo")) store_room(push);
     const int banker = read_int(push, "zhuangPos", -1);
     g_room.current_table_Banker = get_room_info().zhuangPos = is_seat(banker) ? banker : -1;
-    g_table.GAME_STATE = g_table.game.game_state.dealt;
+    set_phase(g_table.game.game_state.dealt);
     g_table.game_has_start = true;
     view->stop(std::exchange(end_action, 0));
 
@@ -103,18 +103,18 @@ void game_frame::round_starts(const json& push) {
 
 void game_frame::round_ends(const json& push) {
     const table_phases& phases = g_table.game.game_state;
-    g_table.GAME_STATE = is_private_room() ? phases.free : read_phase(push);
+    set_phase(is_private_room() ? phases.free : read_phase(push));
     set_room_all_users_state(is_private_room() ? phases.free : phases.wait);
     if (!is_private_room()) return;
     view->stop(end_action);
     end_action = view->after(result_pause, [shown = view] {
         events().raise(ui_notify_show_game_info);
-        if (table_is_idle()) shown->init_free_ui();
+        if (table_is_idle()) shown->init_room_info();
     });
 }
 
 void game_frame::room_ends() {
-    g_table.GAME_STATE = g_table.game.game_state.free;
+    set_phase(g_table.game.game_state.free);
     view->stop(std::exchange(end_action, 0));
 }
 

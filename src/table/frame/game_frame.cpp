@@ -2,15 +2,16 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/guard.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
+#include "session/messages/game_errors.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
+#include "table/buttons/ready_button.h"
 #include "table/dialogs/zp_setting.h"
 #include "table/dormant/old_chatting.h"
 #include "table/frame/common_pushes.h"
@@ -93,10 +94,17 @@ void game_frame::take_early_pushes() {
 }
 
 void game_frame::take(const game_message& message) {
-    if (message.error != 0) return show_game_error(message.error);
-    if (g_client.g_game_over && is_play(message)) return;
+    if (message.error != 0) return take_refusal(message);
+    if (room_is_over() && is_play(message)) return;
     take_common_push(message);
     events().raise(notify_frame_game_message, &message);
+}
+
+// The probe goes on under the final result, at a table that the server has forgotten.
+void game_frame::take_refusal(const game_message& message) {
+    if (room_is_over() && may_refuse_probe(message)) return;
+    if (view) view->ready().answered();  // a refusal need not say what it answers
+    show_game_error(message.error);
 }
 
 void game_frame::take(int command, json& answer) {
@@ -138,9 +146,6 @@ void game_frame::hear_json(int command, const json& answer) {
         case MSG_USER_SOLUTION_ACK:
             if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));
             return;
-        case MSG_GAME_QUIT_GAME_TO_LOGIN:
-            return events().raise(ui_notify_open_msg_box_1, {.text = "你被系统强制下线，请联系客服！",
-                                                             .confirm = [] { g_notifyer->quit_to_login(); }});
         default: return;
     }
 }

@@ -25,6 +25,7 @@ private:
     void hear_buttons();
     void take_early_pushes();
     void take(const game_message& message);
+    void take_refusal(const game_message& message);
     void take(int command, nlohmann::json& answer);
     void hear_json(int command, const nlohmann::json& answer);
 

@@ -88,6 +88,7 @@ std::optional<game_message> read_table_push(int command, const json& push) {
                                       read_int(push, "position", -1), read_integer(push, "leagueCoin")});
         case MSG_GAME_NET_COUNT_DOWN_ACK:
             return said(cmd::SEND_REMAIN_TIME, count_down{number("time"), number("type"), number("userId")});
+        case MSG_GAME_QUIT_GAME_TO_LOGIN: return said(cmd::SEND_USERQUIT_BY_ADMIN);
         case MSG_GAME_NET_PING_ACK: return said(cmd::DELAY_CHECK);
         default: return read_accepted(command, push);
     }

@@ -42,8 +42,7 @@ void table_vote::open_panel() {
     events().raise(frame_notify_close_setting);
     events().raise(frame_notify_close_dissolution);
     // Nothing would end a vote on a room that is over, and its panel has no way out.
-    if (g_table.game.vote.has_panel && !g_table.game_game_round_over_info.has_value())
-        open<zp_dissolution>(table.root_node());
+    if (g_table.game.vote.has_panel && !room_is_over()) open<zp_dissolution>(table.root_node());
 }
 
 void table_vote::user_vote_dissolution(const dismiss_answer& push) {

@@ -42,7 +42,6 @@ private:
                [this] { delayViewFun("deal", is_coin_match() ? 2 : 0, [this] { begin_round(); }); });
     }
     void restore_table() override { ready_unasked(0.5); }
-    void seats_refreshed() override { is_frame_deal ? table_screen::seats_refreshed() : updateReadyState(); }
     void init_wait_ui() override {
         table_screen::init_wait_ui();
         show_part("auto_bt_voice");
@@ -55,7 +54,6 @@ at_test_table::at_test_table() {
     the_world().monotonic = [] { return the_clock().now(); };
     files().write("test_table.json", test_layout);
     game.chat.chat_phrase = {"大家好", "快点吧", "不要走"};
-    game.seats.offers_ready = false;
     game.chat.button = "auto_bt_chatting_1";
 }
 

@@ -152,8 +152,7 @@ TEST_F(table_frame, runs_a_private_room_on_json_frames) {
     EXPECT_EQ(count("auto_bt_ready"), 0);
 }
 
-TEST_F(table_frame, offers_to_get_ready_where_the_game_wants_it) {
-    game.seats.offers_ready = true;
+TEST_F(table_frame, offers_to_get_ready_to_who_is_not) {
     sit("DDZ_COIN alone");
     go("gone auto_bt_ready");
     set_room_all_users_state(poker_state::wait);

@@ -1,0 +1,131 @@
+#include "session/links/re_entry.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
+#include "core/games/catalogue.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/wire/read_json.h"
+#include "session/links/commands.h"
+#include "session/links/network.h"
+#include "session/messages/game_errors.h"
+
+namespace lumora {
+
+using namespace ENTER_ROOM_COMMAND;
+
+namespace {
+
+constexpr int table_not_found = 2;  // in all schemas
+
+// Before a table shows, the log-in or the hall has asked, and says by itself what went wrong.
+bool at_table() { return g_client.CURRENT_SCENE == app_state::game; }
+
+room_user myself() {
+    room_user me;
+    me.userId = get_my_id();
+    me.nickname = get_my_name();
+    me.headImg = get_my_url();
+    me.sex = get_my_sex();
+    me.ip = get_my_ip();
+    me.coin = get_my_coin();
+    return me;
+}
+
+void store_table(const room_info& answer) {
+    if (g_client.game_id != GAME_IDS::DADISHU) return set_room_data(answer);
+    add_user_data(myself());
+    for (auto& each : answer.users) add_user_data(each);
+}
+
+}  // namespace
+
+// ---- asking
+
+void re_entry::ask() {
+    re_entering = true;
+    g_net->ask_for_table(get_my_id());
+}
+
+void re_entry::request_table_again() {
+    re_entering = true;
+    g_net->ws_request(MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});
+}
+
+void re_entry::after_long_absence(over link) {
+    if (g_client.g_game_over) return;
+    events().raise(ui_notify_lock_screen,
+                   {.text = "中途离开过久，需要重新连接....", .timeout = 999, .isShowBg = true});
+    g_client.g_check_reconnect = reconnect_loading = true;
+    way = link;
+    reconnect_delay.run(false);
+}
+
+void re_entry::stale_moves_are_through() {
+    reconnect_delay.stop();
+    g_client.g_check_reconnect = false;
+    if (g_client.g_game_over) {  // it was among them
+        reconnect_loading = false;
+        return unlock_screen();
+    }
+    if (way == over::same_link) return request_table_again();
+    reconnect_loading = false;  // the new link has a lock of its own
+    g_net->start_reconnect();
+}
+
+void re_entry::end() {
+    reconnect_delay.stop();
+    g_client.g_check_reconnect = re_entering = reconnect_loading = false;
+}
+
+// ---- the answers
+
+void re_entry::hear_json(int command, const nlohmann::json& answer) {
+    if (command == MSG_RECONNECT_ENTER_FAILED) return table_is_gone();
+    if (command != MSG_RECONNECT_ENTER_ACK) return;
+    if (refuses_re_entry(answer)) return table_is_gone(at_table() ? read_text(answer, "msg") : "");
+    set_room_info_on_reconnect(room_from_json(answer));
+    table_is_back();
+}
+
+void re_entry::hear_message(const game_message& message) {
+    if (message.cmd == game_command::SEND_USER_RECONNECT) g_client.g_check_reconnect = false;
+    if (message.cmd == game_command::SEND_RECONNECT_QUIT) table_is_gone();
+    if (message.cmd != game_command::USER_RECONNECT) return;
+    if (auto* table = message.get<room_info>()) store_table(*table);
+    table_is_back();
+}
+
+// An error may come with nothing that says what it answers.
+bool re_entry::takes_refusal(const game_message& message) {
+    if (!re_entering || !at_table()) return false;
+    if (message.error == table_not_found)
+        table_is_gone();
+    else if (refuses_re_entry(message))
+        table_is_gone(std::string(find_game_error(message.error).text));
+    else
+        return false;
+    return true;
+}
+
+void re_entry::table_is_back() {
+    end();
+    events().raise(ui_notify_reconnect_scene);
+    unlock_screen();
+}
+
+// A player who still looks at the final result leaves when he wants.
+void re_entry::table_is_gone(const std::string& why) {
+    end();
+    events().raise(ui_notify_reconnect_failed);
+    unlock_screen();
+    if (g_client.g_game_over) return;
+    if (why.empty()) return g_notifyer->quit_game_state();
+    events().raise(ui_notify_open_msg_box_1,
+                   {.text = why, .confirm = [] { g_notifyer->replace_app_scene(app_state::hall); }});
+}
+
+}  // namespace lumora

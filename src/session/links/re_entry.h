@@ -1,0 +1,47 @@
+// The wait for the running table, from the moment it is asked for anew until any answer ends it: after a lost
+// link, a long absence, or because a watchdog has barked. It alone sets `g_client.g_check_reconnect`. Owned
+// by the game's connection, which hands it what the server says.
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+
+#include "core/app/timer.h"
+#include "core/events.h"
+#include "session/messages/game_messages.h"
+
+namespace lumora {
+
+// The table was asked for in vain, and the player is still in front of it.
+inline constexpr event<> ui_notify_reconnect_failed{"ui_notify_reconnect_failed"};
+
+class re_entry {
+public:
+    enum class over { same_link, new_link };
+
+    void ask();                  // on a link that has just been made anew
+    void request_table_again();  // on one that stands; locks visibly
+
+    // Locks the screen, lets the moves pass that have piled up, and asks; not once the final result is in.
+    void after_long_absence(over link);
+    // That lock is neither replaced nor lifted, until the answer comes or play is seen to go on.
+    bool holds_lock() const { return reconnect_loading; }
+    void play_goes_on() { reconnect_loading = false; }
+
+    void end();  // nothing is awaited any more
+
+    void hear_json(int command, const nlohmann::json& answer);
+    void hear_message(const game_message& message);
+    bool takes_refusal(const game_message& message);  // true: it was the answer, and is nobody else's
+
+private:
+    void stale_moves_are_through();
+    void table_is_back();
+    void table_is_gone(const std::string& why = "");
+
+    bool re_entering = false;  // asked, and not answered yet
+    bool reconnect_loading = false;
+    over way = over::same_link;
+    timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
+};
+
+}  // namespace lumora
