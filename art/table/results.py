@@ -1,49 +1,60 @@
 """The ends of rounds and rooms."""
-from kit.colours import (BROWN, CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_DEEP,
-                         JADE_EDGE, JADE_LIGHT, RED, RED_EDGE)
-from kit.draw import circle, clipped, frame, gradient, group, path, rect, shadow, text
+from kit.colours import (BROWN, CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_LIGHT, RED,
+                         RED_EDGE)
+from kit.draw import circle, clipped, element, frame, gradient, group, path, rect, text
 from kit.harbour import lamp_mark
-from kit.ribbon import ribbon
-from kit.things import picture
 from table.parts import pictures, stamp
 from table.splashes import FIVE_POINTS
 
 ROUNDS = "game_common/doudizhu/landloard/round_img/landloard"
-COOL, COOL_EDGE, COOL_PAPER = "#8FA6AD", "#54637B", "#E4EBEC"
-VIOLET = "#7A5AA6"
+PALE_LIGHT, NO_WINNER, SLATE, VIOLET = "#FFF3C9", "#7FD0AE", "#54637B", "#7A5AA6"
 
 
 def things():
-    yield from pictures(MAHJONG)
-    yield beam_on_band()
-    yield from pictures(FINAL)
-    yield from pictures(DOU_DIZHU)
+    for drawings in ROUND, MAHJONG, FINAL, DOU_DIZHU:
+        yield from pictures(drawings)
 
 
-# ---- mahjong: four rows over the whole width
-
-def row(edge, thickness):
-    return rect(0, 0, 96, 96, 22, "#FFF") + frame(0, 0, 96, 96, 22, edge, thickness)
-
-
-def horse_strip():
-    return (rect(0, 0, 560, 70, 20, FELT) + rect(0, 0, 92, 70, 20, JADE_LIGHT) +
-            text(46, 35, "马牌", 30, CREAM, 800))
-
+# ---- all games: a band with the lighthouse, and white rows
 
 def lamp_on_band():
     """The lamp house on its tower, which stands on the band's lower edge."""
     return path("M30 60H58L62 80H26Z", CREAM) + lamp_mark(44, 43, 0.72, CREAM, GOLD_LIGHT)
 
 
-def beam_on_band():
+def beam(colour):
     """From the lamp to the right, behind the title."""
-    return picture("mj_result_beam.png", 280, 80, path("M0 30L280 -34V104L0 40Z", "url(#beam)"),
-                   gradient("beam", "#FFF3C948", "#FFF3C900", across=True))
+    fading = gradient("beam", f"{colour}48", f"{colour}00", across=True)
+    return 280, 80, element("defs", fading) + path("M0 30L280 -34V104L0 40Z", "url(#beam)")
 
 
 def title(words, colour):
-    return text(180, 55, words, 84, colour, 900)
+    width = 84 * len(words) + 12
+    return width, 110, text(width / 2, 55, words, 84, colour, 900)
+
+
+def row(edge, thickness):
+    return 96, 96, rect(0, 0, 96, 96, 22, "#FFF") + frame(0, 0, 96, 96, 22, edge, thickness)
+
+
+ROUND = {
+    "mj_result_lamp.png": (88, 80, lamp_on_band()),
+    "mj_result_beam.png": beam(PALE_LIGHT),
+    "mj_result_win.png": title("胜利", GOLD_LIGHT),
+    "mj_result_lose.png": title("失败", CREAM),
+    "mj_result_item_1.png": row(CREAM_LINE, 2),
+    "mj_result_item_2.png": row(GOLD, 3),
+    "mj_result_well.png": (48, 48, rect(0, 0, 48, 48, 14, FELT)),
+    "mj_result_fd.png": (100, 56, stamp(100, 56, "封顶", RED)),
+    "mj_result_pc.png": (100, 56, stamp(100, 56, "破产", SLATE)),
+}
+
+
+# ---- mahjong
+
+def horse_strip():
+    return (rect(0, 0, 560, 70, 20, FELT) + rect(0, 0, 92, 70, 20, JADE_LIGHT) +
+            text(46, 35, "马牌", 30, CREAM, 800))
 
 
 def plate(words, ground, ink=CREAM):
@@ -52,13 +63,7 @@ def plate(words, ground, ink=CREAM):
 
 
 MAHJONG = {
-    "mj_result_win.png": (360, 110, title("胜利", GOLD_LIGHT)),
-    "mj_result_lose.png": (360, 110, title("失败", CREAM)),
-    "mj_result_liuju.png": (360, 110, title("流局", "#7FD0AE")),
-    "mj_result_item_1.png": (96, 96, row(CREAM_LINE, 2)),
-    "mj_result_item_2.png": (96, 96, row(GOLD, 3)),
-    "mj_result_well.png": (48, 48, rect(0, 0, 48, 48, 14, FELT)),
-    "mj_result_lamp.png": (88, 80, lamp_on_band()),
+    "mj_result_liuju.png": title("流局", NO_WINNER),
     "mj_result_pos1.png": (64, 30, rect(0, 0, 64, 30, 15, CREAM_SIDE)),
     "mj_result_pos2.png": (64, 30, rect(0, 0, 64, 30, 15, "url(#gold)")),
     "mj_result_hu.png": (40, 40, circle(20, 20, 19, CREAM) + circle(20, 20, 16.5, RED) +
@@ -70,8 +75,6 @@ MAHJONG = {
     "mj_result_chengbao3.png": (120, 64, plate("承包", "#2F6A9C")),
     "mj_result_chengbao1.png": (120, 64, plate("承包", VIOLET)),
     "mj_result_ma_bg.png": (560, 70, horse_strip()),
-    "mj_result_fd.png": (100, 56, stamp(100, 56, "封顶", RED)),
-    "mj_result_pc.png": (100, 56, stamp(100, 56, "破产", COOL_EDGE)),
 }
 
 
@@ -112,25 +115,15 @@ FINAL = {
 }
 
 
-# ---- Dou Dizhu: a panel, a title on a ribbon, three rows
-
-def panel(edge, body, band):
-    return (shadow(8, 4, 1084, 600, 40, 1.4) + rect(8, 0, 1084, 606, 40, edge) + rect(16, 8, 1068, 590, 33, body) +
-            path("M49 8H1051A33 33 0 0 1 1084 41V96H16V41A33 33 0 0 1 49 8Z", band))
-
-
-def result_row(colour, edge):
-    return rect(0, 4, 1000, 100, 24, edge) + rect(0, 0, 1000, 99, 24, colour)
-
+# ---- Dou Dizhu: the same, under its own names
 
 DOU_DIZHU = {
-    f"{ROUNDS}_win_bg.png": (1100, 620, panel(GOLD, CREAM, "#FBE3AC")),
-    f"{ROUNDS}_lost_bg.png": (1100, 620, panel(COOL, COOL_PAPER, "#C6D4D8")),
-    f"{ROUNDS}_lj_bg.png": (1100, 620, panel(JADE_LIGHT, "#EAF1E2", "#C9DECB")),
-    f"{ROUNDS}_win_title.png": (480, 130, ribbon("胜利", 480)),
-    f"{ROUNDS}_lost_title.png": (480, 130, ribbon("失败", 480, face=COOL, edge="#6F868E", tail="#7B949C", colour=CREAM)),
-    f"{ROUNDS}_lj_title.png": (480, 130, ribbon("房间解散", 480, face="url(#jade)", edge=JADE_EDGE, tail="#1A6754",
-                                                colour=CREAM)),
-    f"{ROUNDS}_win_item.png": (1000, 104, result_row("#A8452F", "#7E3020")),
-    f"{ROUNDS}_lost_item.png": (1000, 104, result_row("#4F6B74", "#3B525A")),
+    f"{ROUNDS}_win_bg.png": beam(GOLD_LIGHT),
+    f"{ROUNDS}_lost_bg.png": beam(PALE_LIGHT),
+    f"{ROUNDS}_lj_bg.png": beam(NO_WINNER),
+    f"{ROUNDS}_win_title.png": ROUND["mj_result_win.png"],
+    f"{ROUNDS}_lost_title.png": ROUND["mj_result_lose.png"],
+    f"{ROUNDS}_lj_title.png": title("房间解散", NO_WINNER),
+    f"{ROUNDS}_win_item.png": ROUND["mj_result_item_2.png"],
+    f"{ROUNDS}_lost_item.png": ROUND["mj_result_item_1.png"],
 }

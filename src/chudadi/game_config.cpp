@@ -18,7 +18,7 @@ final_style chudadi_final_result() {
             {"赢牌次数", "被二炒次数", "被三炒次数", "被四炒次数"},
             {{2, {438 * unit, 842 * unit}},
              {3, {246 * unit, 641 * unit, 1036 * unit}},
-             {4, {197 * unit, 483 * unit, 787 * unit, 1083 * unit}}}};
+             {4, {197 * unit, 492 * unit, 787 * unit, 1083 * unit}}}};
 }
 
 void load_sheets() {

@@ -6,7 +6,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
-#include "core/views/screen_adapter.h"
 #include "core/wire/read_json.h"
 #include "table/events.h"
 #include "table/table_state.h"
@@ -26,9 +25,22 @@ game_end::game_end(round_end round_info, double autoReady)
 }
 
 void game_end::opened() {
+    fit_page();
+    show_title();
     for (const player_result& player : round_info.users) fill_row(player);
+    place_rows();
     set_up_buttons();
     listen(ui_notify_close_game_end, [this] { close(); });
+}
+
+// Who only watches has neither won nor lost.
+void game_end::show_title() {
+    const auto me = std::ranges::find(round_info.users, get_my_id(), &player_result::userId);
+    const bool decided = me != round_info.users.end() && me->currentScore != 0;
+    get("label_title").set_visible(!decided);
+    auto& title = get<image>("im_title");
+    title.set_visible(decided);
+    if (decided) title.show_picture(me->currentScore > 0 ? "mj_result_win.png" : "mj_result_lose.png");
 }
 
 // Once: a final result that comes later changes no button, and follows the confirmation.
@@ -49,12 +61,7 @@ void game_end::set_up_buttons() {
 
 void game_end::offer_next_table() {
     set_text("auto_bt_close/label", "下一局");
-    node& next = get("auto_bt_close");
-    next.set_x(winWidth() - get("bt_back").position().x);  // the two share the middle
-    if (!short_of_coins()) return;
-    next.set_visible(false);
-    set_text("label_desc", "您携带金币不够了，请及时充值!");
-    get("label_desc").set_x(next.bounds().origin.x);
+    if (short_of_coins()) show_lack_of_coins(get("auto_bt_close"), get("bt_back"));
 }
 
 bool game_end::short_of_coins() const {

@@ -4,12 +4,12 @@
 #pragma once
 
 #include "chudadi/messages/moves.h"
-#include "core/views/view.h"
+#include "table/dialogs/result_page.h"
 #include "widgets/roll_label.h"
 
 namespace lumora::cdd {
 
-class game_end final : public view {
+class game_end final : public result_page {
 public:
     static constexpr auto layout = "game_res/game_old/20000200/game_end_cdd";
     static constexpr auto class_name = "game_end";
@@ -19,9 +19,11 @@ public:
 
 private:
     void opened() override;
+    void show_title();
 
     // In result_rows.cpp.
     void fill_row(const player_result& player);
+    void place_rows();
     void show_round_score(node& row, const player_result& player);
     void show_scoring_lines(node& row, const std::vector<std::string>& lines);
     void show_cards_left(node& row, int slot, const card_bytes& cards);

@@ -6,7 +6,6 @@
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
 #include "engine/scene/action.h"
 #include "session/web/awards.h"
@@ -19,7 +18,8 @@ namespace {
 constexpr double score_after = 1, lines_after = 1.5, total_after = 2;
 constexpr int cards_in_first_row = 6;
 constexpr float card_step = 42, second_row_rise = 56;
-constexpr float lines_that_fit = 5;
+constexpr float lines_that_fit = 6;
+constexpr float row_gap = 8;
 
 // From the marker, for the card's bottom centre.
 vec2 place_of_card(int index, int count) {
@@ -47,9 +47,9 @@ void stamp(node& mark) {
 void game_end::fill_row(const player_result& player) {
     const auto slot = panel_of_seat(player.position);
     if (!slot) return;
-    node& row = get("user_layer" + std::to_string(*slot));
+    auto& row = get<image>("user_layer" + std::to_string(*slot));
     row.set_visible(true);
-    if (is_ipa()) row.set_scale(0.8f);
+    row.show_picture(result_row_picture(player.currentScore > 0), true);
 
     api_show_StringWithEllipsis(get<label>(row, "label_name"), player.nickname, 26, 130);
     show_portrait(get<image>(row, "im_head"), player.userId);
@@ -58,6 +58,21 @@ void game_end::fill_row(const player_result& player) {
     show_scoring_lines(row, player.billingDetails);
     show_cards_left(row, *slot, player.handCards);
     if (player.isChengBao) stamp(get(row, "img_chengbao"));
+}
+
+// Two by two in the order of play, the own one first; those that are fewer stand in the middle.
+void game_end::place_rows() {
+    const node& all = get("panel_rows");
+    std::vector<node*> rows;
+    for (auto& row : all.children())
+        if (row->visible()) rows.push_back(row.get());
+    const int count = int(rows.size());
+    for (int i = 0; i < count; ++i) {
+        const bool alone = i == count - 1 && i % 2 == 0;
+        const vec2 cell{alone ? 0 : float(i % 2) - 0.5f, count <= 2 ? 0 : 0.5f - float(i / 2)};
+        const vec2 step{rows[i]->size().width + row_gap, rows[i]->size().height + row_gap};
+        rows[i]->set_position(vec2{all.size().width, all.size().height} * 0.5f + cell * step);
+    }
 }
 
 void game_end::show_round_score(node& row, const player_result& player) {

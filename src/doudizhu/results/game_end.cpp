@@ -4,6 +4,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/views/resources.h"
 #include "core/views/texts.h"
 #include "doudizhu/events.h"
 #include "doudizhu/table/round_state.h"
@@ -15,8 +16,6 @@
 namespace lumora::ddz {
 
 namespace {
-
-constexpr color gained{255, 247, 112}, not_gained{255, 255, 255};
 
 std::string picture(const std::string& name) {
     return "game_common/doudizhu/landloard/round_img/landloard_" + name + ".png";
@@ -52,7 +51,7 @@ game_end::game_end(const ddz_config& config, round_outcome result)
 }
 
 void game_end::opened() {
-    checkIpaScale();
+    fit_page();
     if (isSpecialMode()) set_text("title_2", "让牌");
     show_outcome();
     show_rows();
@@ -63,12 +62,15 @@ void game_end::opened() {
 void game_end::show_outcome() {
     const bool won = (g_room.my_seat_pos == result.zhuangPos) == result.landlord_won;
     const std::string outcome = g_room.is_room_dissmiss ? "lj" : won ? "win" : "lost";
-    get<image>("auto_bg").show_picture(picture(outcome + "_bg"), true);
+    auto& beam = get<image>("auto_bg");
+    beam.show_picture(picture(outcome + "_bg"), true);
+    beam.set_scale(1);  // as high as the band, on any screen
     auto& title = get<image>("img_title");
     title.show_picture(picture(outcome + "_title"));
     if (outcome != "win") return;
+    const vec2 full = title.scale();
     title.set_scale(0.f);
-    title.run(sequence(wait(0.2), scale_to(1, 1.f).eased(ease::cubic_out)));
+    title.run(sequence(wait(0.2), scale_to(1, full).eased(ease::cubic_out)));
 }
 
 // ---- rows
@@ -91,9 +93,11 @@ void game_end::show_row(node& row, const player_result& player) {
     show_marks(row, player);
 
     const bool gains = player.currentScore > 0;
-    get<image>(row, "img_item_bg").show_picture(picture(gains ? "win_item" : "lost_item"), true);
+    auto& ground = get<image>(row, "img_item_bg");
+    ground.show_picture(picture(gains ? "win_item" : "lost_item"));
+    stretch_result_row(ground);
     set_text(row, "AtlasLabel_score", (gains ? "+" : "") + std::to_string(player.currentScore));
-    get(row, "AtlasLabel_score").set_color(gains ? gained : not_gained);
+    get(row, "AtlasLabel_score").set_color(gains ? WIN_OR_LOSE_COLOR::win : WIN_OR_LOSE_COLOR::lose);
 
     get<image>(row, "im_head").set_effect(round_effect());  // also for somebody who has left
     if (room_user* user = get_room_user_by_id(player.userId)) {
@@ -123,10 +127,7 @@ void game_end::offer_next_round() {
 }
 
 void game_end::offer_next_table() {
-    if (short_of_coins(result)) {
-        get("label_desc").set_visible(true);
-        get("bt_change_room").set_visible(false);
-    }
+    if (short_of_coins(result)) show_lack_of_coins(get("bt_change_room"), get("bt_quit"));
     on_press("bt_change_room", [this] {
         close();
         events().raise(ui_notify_user_change_room);

@@ -2,12 +2,12 @@
 // on of its edition, and only those close it. Owned by the table's scene.
 #pragma once
 
-#include "core/views/view.h"
 #include "doudizhu/messages/moves.h"
+#include "table/dialogs/result_page.h"
 
 namespace lumora::ddz {
 
-class game_end final : public view {
+class game_end final : public result_page {
 public:
     static constexpr auto class_name = "game_end";
     const std::string layout;

@@ -3,13 +3,10 @@
 
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
-#include "core/games/catalogue.h"
 #include "core/games/room_options.h"
-#include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
-#include "core/views/screen_adapter.h"
 #include "mahjong/events.h"
 #include "mahjong/tiles/mj_card.h"
 #include "mahjong/voices.h"
@@ -37,21 +34,17 @@ void playWinMp3(int sex) {
                         false);
 }
 
-}  // namespace
-
-std::string room_line(const round_record& round, const game_rules& rules) {
-    if (rules.value("matchType") == MATCH_TYPE::coin)
-        return gt::getTableType(rules.find("tableType")) + " " + gt::getNameByGameID(g_client.game_id);
+std::string rounds_of(const round_record& round, const game_rules& rules) {
     std::string rounds = std::to_string(round.currentRound) + "/" + std::to_string(round.totalRound);
     if (rules.has("maScoreType") && rules.value("maMode") != 0)
         rounds += rules.value("maScoreType") == _MJ_MA_SCORE::DI ? " (马跟底)" : " (马不跟底)";
-    return "局数:" + rounds + " 房号:" + std::to_string(g_room.current_table_id);
+    return rounds;
 }
 
+}  // namespace
+
 void game_end::opened() {
-    const float fit = std::min(1.f, game_adapter->getScreenScale().x);
-    for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);
-    set_text("label_room_id_value", room_line(round, get_game_info()));
+    fit_page(rounds_of(round, get_game_info()));
     init_rows();
     init_mapai();
     set_title();
@@ -98,14 +91,11 @@ bool game_end::lacks_coins() const {
 void game_end::init_buttons() {
     const bool is_last_game = g_room.is_room_dissmiss || room_is_over() || is_coin_match();
     get("auto_bt_return").set_visible(!is_last_game);
-    get("auto_bt_close").set_visible(is_last_game && !lacks_coins());
+    get("auto_bt_close").set_visible(is_last_game);
     get("bt_back").set_visible(is_coin_match());
     if (is_coin_match()) set_text("auto_bt_close", "下一局");
     if (g_table.isLookIng || g_client.CURRENT_SCENE == app_state::record) set_text("auto_bt_return", "关闭");
-    if (lacks_coins()) {
-        set_text("label_desc", "您携带金币不够了，请及时充值!");
-        get("bt_back").set_position(get("auto_bt_close").position());
-    }
+    if (lacks_coins()) show_lack_of_coins(get("auto_bt_close"), get("bt_back"));
     if (autoReady > 0 && !is_last_game) timeUpdate(autoReady);
 
     on_press("auto_bt_return", [this] { go_on(); });

@@ -4,13 +4,13 @@
 
 #include <list>
 
-#include "core/views/view.h"
 #include "mahjong/model/results.h"
+#include "table/dialogs/result_page.h"
 #include "widgets/roll_label.h"
 
 namespace lumora::mahjong {
 
-class game_end final : public view {
+class game_end final : public result_page {
 public:
     static constexpr auto layout = "game_res/game_old/10000100/tyrn_game_round_end";
     static constexpr auto class_name = "game_end";
@@ -44,8 +44,7 @@ private:
     std::list<RollLabel> rolling;
 };
 
-// The words that go with a result.
+// Where a player sits, seen from the own seat.
 std::string getDirectionStr(int position, int my_seat, int players);
-std::string room_line(const round_record& round, const game_rules& rules);
 
 }  // namespace lumora::mahjong

@@ -1,6 +1,5 @@
 // One player's row in the result of a round.
 #include "core/player/room_users.h"
-#include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
 #include "engine/scene/action.h"
 #include "mahjong/game_config.h"
@@ -13,7 +12,7 @@ namespace lumora::mahjong {
 
 namespace {
 
-constexpr float row_gap = 5, row_margin = 16;
+constexpr float row_gap = 5;
 constexpr float hand_scale = 0.6f;
 constexpr vec2 first_tile{10, 5};  // in the well
 constexpr int letters_of_name = 5;
@@ -122,10 +121,8 @@ void game_end::render_hu_type(node& row, const player_result& player) {
 void game_end::set_user_score(node& row, std::int64_t score) {
     const bool gained = score > 0;
     auto& ground = get<image>(row, "f_img_bg");
-    ground.show_picture(gained ? "mj_result_item_2.png" : "mj_result_item_1.png", true);
-    ground.set_scale(1);
-    ground.set_size({std::max(winWidth(), row.size().width) - 2 * row_margin, row.size().height});
-    ground.set_x(row.size().width / 2);
+    ground.show_picture(result_row_picture(gained), true);
+    stretch_result_row(ground);
 
     auto& shown = get<label>(row, gained ? "label_total_score_win" : "label_total_score_lose");
     shown.set_text((gained ? "+" : "") + std::to_string(score));

@@ -1,0 +1,49 @@
+#include "table/dialogs/result_page.h"
+
+#include "core/app/client.h"
+#include "core/games/catalogue.h"
+#include "core/games/rule_texts.h"
+#include "core/player/room_users.h"
+#include "core/views/screen_adapter.h"
+#include "table/table_state.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr float row_margin = 16;
+
+std::string room_line(const std::string& rounds) {
+    const std::string game = gt::getNameByGameID(g_client.game_id);
+    if (is_coin_match()) return gt::getTableType(get_game_info().find("tableType")) + " " + game;
+    return (rounds.empty() ? game : "局数:" + rounds) + " 房号:" + std::to_string(g_room.current_table_id);
+}
+
+}  // namespace
+
+void result_page::fit_page(const std::string& rounds) {
+    const float fit = std::min(1.f, game_adapter->getScreenScale().x);
+    for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);
+    // What has an "auto_" name would shrink twice.
+    for (auto& way : get("panel_foot").children()) way->set_scale(1);
+    set_text("label_room_id_value", room_line(rounds));
+}
+
+void result_page::show_lack_of_coins(node& way_on, node& way_back) {
+    set_text("label_desc", "您携带金币不够了，请及时充值!");
+    way_on.set_visible(false);
+    way_back.set_position(way_on.position());
+}
+
+void stretch_result_row(image& ground) {
+    const extent row = ground.parent()->size();
+    ground.set_scale(1);
+    ground.set_size({std::max(winWidth(), row.width) - 2 * row_margin, row.height});
+    ground.set_x(row.width / 2);
+}
+
+const char* result_row_picture(bool gained) {
+    return gained ? "mj_result_item_2.png" : "mj_result_item_1.png";
+}
+
+}  // namespace lumora

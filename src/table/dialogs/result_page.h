@@ -1,0 +1,26 @@
+// What the results of a round share in every game. Their layouts use `round_band` and `round_foot`, and keep
+// the players in a node `panel_rows`.
+#pragma once
+
+#include "core/views/view.h"
+#include "engine/scene/picture.h"
+
+namespace lumora {
+
+class result_page : public view {
+protected:
+    // Names the room in the band, and makes rows and foot smaller where the screen is narrow. `rounds` are
+    // those of a room, such as "3/8"; without them the game's name stands there.
+    void fit_page(const std::string& rounds = "");
+
+    // Says so, and the way back to the lobby takes the place of the way on.
+    void show_lack_of_coins(node& way_on, node& way_back);
+};
+
+// White, with a gold edge for one who has gained.
+const char* result_row_picture(bool gained);
+
+// The ground of a row, over the whole width of the screen.
+void stretch_result_row(image& ground);
+
+}  // namespace lumora
