@@ -48,6 +48,7 @@ std::string get_my_phone();
 struct screen_notes {
     bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
     bool isBindSuccess = false;         // he has bound an inviter
+    bool logged_in_elsewhere = false;   // for is_logged_in_elsewhere() alone
 };
 
 inline screen_notes g_notes;

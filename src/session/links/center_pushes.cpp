@@ -14,8 +14,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/entry/entry_request.h"
 #include "session/links/commands.h"
-#include "session/links/network.h"
-#include "session/links/push_network.h"
+#include "session/links/logged_in_elsewhere.h"
 #include "session/records/replay_requests.h"
 #include "session/web/balances.h"
 
@@ -111,15 +110,6 @@ void new_mail(json& push) {
     events().raise(core_notify_http_response_successful, {"recv_new_mail_event", push});
 }
 
-// Neither connection may come back by itself: the account is somebody else's now.
-void logged_in_elsewhere(json&) {
-    if (g_net) g_net->ws_close();
-    if (g_push_net) g_push_net->ws_close();
-    // The box is the only way on, so it takes the slot in which no other replaces it.
-    events().raise(ui_notify_open_msg_box_1,
-                   {.text = "该账号已在其他地方登录！", .confirm = [] { g_notifyer->quit_to_login(); }});
-}
-
 bool at_table() { return g_app_frame->cur_state() == app_state::game; }
 
 void join_again(int table) {
@@ -189,7 +179,7 @@ const std::map<int, handler>& handlers() {
         {MSG_FRIEND_LAST_CHAT_ID_ACT, pass_on(ui_notify_friend_view_last_chat_id)},
 
         {MSG_SERVER_MAINTAIN_ACK, pass_on(notify_frame_game_gonggao)},
-        {MSG_CENTER_QUIT_LOGIN, logged_in_elsewhere},
+        {MSG_CENTER_QUIT_LOGIN, [](json&) { hear_of_login_elsewhere(); }},
         {MSG_PUSH_INVITE_NEW_TABLE, invited_again},
         {MSG_PUSH_NEW_MAIL, new_mail},
         {MSG_UPDATE_REDPOINT_PUSH, [](json&) { gt::requestUpdateRedPoint(); }},

@@ -1,6 +1,6 @@
 // What both connections have in common: as long as they are up, somebody looks at regular times whether the
 // server still lives, and when it doesn't, tries to reach it again. Base of the game's and the center's
-// connection.
+// connection. Neither is made while the account is logged in elsewhere.
 #pragma once
 
 #include "core/app/data.h"

@@ -6,6 +6,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
+#include "session/links/logged_in_elsewhere.h"
 
 namespace lumora {
 
@@ -106,10 +107,12 @@ const route_table::row* route_table::admit(const std::string& id) const {
 }
 
 void route_table::succeeded(const http_response& answer) const {
+    if (is_logged_in_elsewhere()) return;
     if (const row* its = admit(answer.event_name); its && its->success) its->success(answer);
 }
 
 void route_table::failed(const http_failure& failure) const {
+    if (is_logged_in_elsewhere()) return;
     if (replaying()) return in_replay.failure ? in_replay.failure(failure) : void();
     const row* its = admit(failure.event_name);
     if (!its) return;
