@@ -1,6 +1,6 @@
 """Marks, buttons and words that only the mahjong table shows."""
-from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT,
-                         JADE_LIGHT, RED, RED_EDGE, WELL)
+from kit.colours import (BROWN, BROWN_SOFT, CREAM, FELT_TEXT, GOLD, GOLD_EDGE, GOLD_LIGHT,
+                         JADE_LIGHT, RED, RED_EDGE, SAND, WELL)
 from kit.draw import circle, frame, gradient, group, line, path, rect, ring, text
 from kit.things import picture
 from table.parts import bold_word, pictures, pill_button, round_button, tag
@@ -57,24 +57,25 @@ COMPASS = {"game_mj_im_timer.png": (160, 160, housing()), "game_mj_im_dir.png": 
 
 # ---- marks on tiles and seats
 
-def pointer(width, height, fill, edge):
-    """An arrow down, outlined so that it shows on felt and on tiles."""
-    d = f"M{width * 0.16:g} {height * 0.2:g}H{width * 0.84:g}L{width / 2:g} {height * 0.82:g}Z"
-    return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round")
-                   for colour, thick in ((edge, width * 0.2), (fill, width * 0.08)))
-
-
-def arrow_down(fill, edge):
-    d = "M15.5 4V24M7 20L15.5 31L24 20Z"
+def outlined(d, fill, outer=9, inner=4):
+    """So that it shows on felt and on tiles."""
     return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round", stroke_linecap="round")
-                   for colour, thick in ((edge, 13), (fill, 7)))
+                   for colour, thick in ((WELL, outer), (fill, inner)))
+
+
+def pointer():
+    """The lower half is clear: the picture reaches into the tile's face, and the arrow must not."""
+    return outlined("M10 6H40L25 27Z", GOLD)
+
+
+def arrow_down(fill):
+    """The upper half is clear: there an offer stands while the tile is raised."""
+    return outlined("M15.5 31V39M6 39L15.5 49L25 39Z", fill)
 
 
 def giver_arrow():
     """Points to the left: from there came the tile. Small, for it lies on the face, which must still be read."""
-    d = "M17 12L9 18L17 24ZM17 18H27"
-    return "".join(path(d, colour, stroke=colour, stroke_width=thick, stroke_linejoin="round", stroke_linecap="round")
-                   for colour, thick in ((WELL, 7), (GOLD_LIGHT, 3)))
+    return outlined("M17 12L9 18L17 24ZM17 18H27", GOLD_LIGHT, 7, 3)
 
 
 def ghost_ribbon():
@@ -90,13 +91,13 @@ def horse_glow():
 MARKS = {
     "game_mj_im_pi.png": (48, 48, ghost_ribbon()),
     "game_mj_peng_arrow.png": (36, 36, giver_arrow()),
-    "game_mj_out_card_tips.png": (50, 50, pointer(50, 50, GOLD, WELL)),
-    "game_ting1.png": (31, 42, arrow_down(GOLD, WELL)),
-    "game_ting2.png": (31, 42, arrow_down(CREAM, WELL)),
+    "game_mj_out_card_tips.png": (50, 58, pointer()),
+    "game_ting1.png": (31, 54, arrow_down(GOLD)),
+    "game_ting2.png": (31, 54, arrow_down(CREAM)),
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
     "game_mj_select.png": (56, 56, frame(0, 0, 56, 56, 20, JADE_LIGHT, 5)),
     "game_mj_strip.png": (40, 40, rect(0, 0, 40, 40, 14, WELL)),
-    "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.78)),
+    "huhint_bg.png": (60, 60, rect(0, 0, 60, 60, 24, "#06241F", fill_opacity=0.94)),
     "game_mj_auto_1.png": (112, 60, pill_button(112, 60, "自动胡", "quiet", 26)),
     "game_mj_auto_2.png": (112, 60, pill_button(112, 60, "自动胡", "lead", 26)),
 }
@@ -105,12 +106,12 @@ MARKS = {
 # ---- tiles that would win
 
 def panel_end():
-    """The left end of the cream panel; both stretch, the line between them stays."""
-    return path("M24 0H80V96H24A24 24 0 0 1 0 72V24A24 24 0 0 1 24 0Z", CREAM_SIDE) + rect(78, 0, 2, 96, 0, CREAM_LINE)
+    """The cream left end of the panel, which is darker so that the tiles stand out on it."""
+    return path("M24 4H80V92H24A20 20 0 0 1 4 72V24A20 20 0 0 1 24 4Z", CREAM)
 
 
 WINNING_TILES = {
-    "game_mj_bg_ting.png": (96, 96, rect(0, 0, 96, 96, 24, CREAM)),
+    "game_mj_bg_ting.png": (96, 96, rect(0, 0, 96, 96, 24, WELL) + rect(4, 4, 88, 88, 20, SAND)),
     "game_mj_bg_ting2.png": (80, 96, panel_end()),
     "game_mj_bg_ting3.png": (90, 32, text(45, 16, "剩余", 25, BROWN_SOFT, 700)),
     "game_mj_bg_ting_row.png": (100, 42, rect(0, 0, 100, 42, 16, WELL, fill_opacity=0.9) +
@@ -144,7 +145,8 @@ def resized(name, width, height, tile, drawn):
 
 WORDS = {
     (110, 110): {"peng": "碰", "gang": "杠"},
-    (190, 110): {"angang": "暗杠", "gz": "跟庄"},
+    (190, 110): {"angang": "暗杠"},
+    (190, 72): {"gz": "跟庄"},  # low enough to pass under the clock
     (260, 72): {"luodi": "落地十二张"},
     (260, 130): {"liuju": "流局"},
     (180, 72): {"zm": "自摸", "qd": "七对", "hhqd": "豪华七对", "qys": "清一色", "ssy": "十三幺", "wg": "无鬼", "sg": "四鬼",

@@ -11,6 +11,7 @@
 #include "table/events.h"
 #include "table/table_state.h"
 #include "visit/scripted_client.h"
+#include "visit/strokes.h"
 
 namespace lumora::mahjong {
 namespace {
@@ -251,6 +252,16 @@ TEST_F(mahjong_table_test, the_lit_wind_faces_the_seat_that_is_to_act) {
     run("see im_south\ngone im_east\nhears timeup_alarm\nexpect label_timer \"00\"");
     push("SEND_PAI_DRAW", {{"userId", table().user_at(1)}});
     EXPECT_GT(visitor::middle_of(who.wait_for("im_west")).x, middle + 40);
+}
+
+TEST_F(mahjong_table_test, the_lit_winds_letter_outlasts_the_blink) {
+    deal();
+    const node& light = who.wait_for("im_east");
+    who.until("the light does not fade", [&] { return light.opacity() == 0; });
+    std::vector<float> left;  // its ground, then the letter
+    for (const stroke& one : strokes_of(light))
+        if (one.opacity > 0) left.push_back(one.opacity);
+    EXPECT_THAT(left, testing::ElementsAre(testing::Gt(0.6f), 1));
 }
 
 TEST_F(mahjong_table_test, a_replay_shows_the_winds_as_they_were_at_the_table) {

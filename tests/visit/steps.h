@@ -33,6 +33,8 @@ const std::vector<visit_step>& table_steps();
 const std::vector<visit_step>& bot_steps();
 // Single moves and cards of the player there.
 const std::vector<visit_step>& hand_steps();
+// A mahjong table at its fullest.
+const std::vector<visit_step>& mahjong_steps();
 // What the hall has brought out since the client was packaged.
 const std::vector<visit_step>& update_steps();
 // The books of the stand-in hall, and the browser in which a player pays.

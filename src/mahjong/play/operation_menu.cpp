@@ -8,6 +8,7 @@
 #include "mahjong/game_config.h"
 #include "mahjong/messages/game_proto.h"
 #include "mahjong/shell/watchdogs.h"
+#include "mahjong/tiles/free_space.h"
 #include "mahjong/tiles/mj_card.h"
 #include "mahjong/tiles/op_buttons.h"
 #include "mahjong/voices.h"
@@ -19,9 +20,11 @@ using namespace operatortype;
 
 namespace {
 
-constexpr int menu_level = 3;  // over the table's own buttons, under its side menu
-constexpr float picker_y = 210, title_y = 560;
-constexpr vec2 picker_margin{10, 5};
+constexpr int menu_level = 5;  // over the words that pop up, under the side menu
+constexpr const char* own_flag = "auto_tips_pos_flag1";
+constexpr float picker_y = 210;
+constexpr vec2 picker_margin{10, 10};
+constexpr float title_width = 170;
 constexpr float tile_gap = 5;
 
 extent tile_size() { return get_mj_size_by_id(mj_type_id::HandCard); }
@@ -35,6 +38,14 @@ mj_card& add_tile(node& choice, int code) {
     return tile;
 }
 
+// One tile alone would be too narrow for a thumb, so the gaps beside it take the touch as well.
+void widen(node& choice, float width) {
+    const float more = (width - choice.size().width) / 2;
+    choice.set_size({width, choice.size().height});
+    choice.set_x(choice.position().x - more);
+    choice.children().front()->set_x(more);
+}
+
 }  // namespace
 
 void operation_menu::generate_menu(const op_tips& tips, bool own_turn) {
@@ -42,9 +53,8 @@ void operation_menu::generate_menu(const op_tips& tips, bool own_turn) {
     close();
     offered = tips;
     on_own_turn = own_turn;
-    buttons =
-        mahjong_generate_tips_buttons(table.root_node(), tips, table.get("auto_tips_pos_flag1").position(),
-                                      own_turn, [this](int operation) { pressed(operation); });
+    buttons = mahjong_generate_tips_buttons(table.root_node(), tips, table.get(own_flag), own_turn,
+                                            [this](int operation) { pressed(operation); });
     buttons->set_z_order(menu_level);
     api_play_voice_file("common/op_tips.mp3");
 }
@@ -95,6 +105,7 @@ void operation_menu::show_gang_tips(std::vector<option> options) {
         node& choice = add_choice(gang, n, step, options[n]);
         mj_card& tile = add_tile(choice, options[n].card);
         if (wild.is_ghost(options[n].card)) tile.mark_ghost(true);
+        widen(choice, step);
     }
 }
 
@@ -109,20 +120,17 @@ void operation_menu::show_chi_tips(const std::vector<option>& options) {
 }
 
 void operation_menu::open_picker(float width) {
-    auto& ground = table.root_node().add<image>("huhint_bg.png");
-    ground.set_name("op_picker");
-    ground.set_nine_slice({26, 26, 26, 26});
-    ground.set_size({width, tile_size().height + 2 * picker_margin.y});
-    ground.set_position({winWidth(0.5f), picker_y});
-    ground.set_z_order(*game_show_level("mj_layout"));
-    ground.add<image>("im_select_gang_title.png").set_position(ground.from_window({winWidth(0.5f), title_y}));
-    picker = ground;
+    const extent size{title_width + width, tile_size().height + 2 * picker_margin.y};
+    picker = add_well(table.root_node(), "op_picker", size, {winWidth(0.5f), picker_y});
+    picker->set_z_order(*game_show_level("mj_layout"));
+    keep_within(*picker, table.get(own_flag));
+    picker->add<image>("im_select_gang_title.png").set_position({title_width / 2, size.height / 2});
 }
 
 node& operation_menu::add_choice(int operation, std::size_t index, float step, const option& chosen) {
     auto& choice = picker->add<node>();
     choice.set_name((operation == gang ? "gang_card_" : "chi_card_") + std::to_string(index + 1));
-    choice.set_position(picker_margin + vec2{step * float(index), 0});
+    choice.set_position(picker_margin + vec2{title_width + step * float(index), 0});
     const auto pressed = [this, operation, chosen] { send(operation, chosen); };
     gt::addWidgetBtnTouchListener(choice, pressed, gt::press_scale::none);
     return choice;

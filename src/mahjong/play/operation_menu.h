@@ -24,8 +24,10 @@ public:
     // The offer has ended, whether he has answered it or not.
     void close();
 
+    bool is_open() const { return buttons || picker; }
+
     // Who discards on his own draw turns its offer down, and the server wants to hear that first.
-    bool owes_pass() const { return buttons || picker || cache_guo; }
+    bool owes_pass() const { return is_open() || cache_guo; }
 
 private:
     void pressed(int operation);

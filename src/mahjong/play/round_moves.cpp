@@ -79,6 +79,7 @@ void round_play::user_out_card_ack(const discard_move& move) {
 void round_play::user_operator_push(const discard_move& move) {
     if (g_table.isLookIng) return;
     parts.compass.set_cur_dir(side::none);
+    if (const auto discarder = panel_of_user(move.userId)) parts.chips.clear_at(*discarder);
     if (!hand.is_held()) parts.menu.generate_menu(move.act, false);
     hand.allow_discard(false);
 }

@@ -29,8 +29,8 @@ struct table_parts {
     centre_display centre{screen.root_node(), table_centre};
     game_compass compass{screen};
     word_chips chips{screen};
-    ting_hints hints{screen, wild};
     operation_menu menu{screen, wild, watch};
+    ting_hints hints{screen, wild, menu};
     red_packet_button red_packet{screen};
 };
 

@@ -12,9 +12,11 @@ class table_screen;
 
 namespace lumora::mahjong {
 
+class operation_menu;
+
 class ting_hints {
 public:
-    ting_hints(table_screen& table, const wild_tiles& wild);
+    ting_hints(table_screen& table, const wild_tiles& wild, const operation_menu& menu);
 
     void attached_ting_tips(int selected, const hu_hints& hints);
     void updateMyLastCard(int discarded, const hu_hints& hints);
@@ -26,13 +28,14 @@ public:
 
 private:
     void showTipngTips(const waiting_tiles& awaited);
-    void add_entry(waiting_tile entry, int index);
+    void add_entry(waiting_tile entry, vec2 at);
     void add_total(std::int64_t total);
     void show_strip(const waiting_tiles& awaited);
     node& add_tile(node& to, int code, vec2 at, float scale) const;
 
     table_screen& table;
     const wild_tiles& wild;
+    const operation_menu& menu;
     handle<> ting_tips;
 };
 

@@ -23,17 +23,18 @@ vec2 word_chips::getOperationAniPos(int position) const {
     return discards ? discards->position() : vec2{winWidth(0.5f), winHeight(0.5f)};
 }
 
-void word_chips::pop(const std::string& picture, vec2 at, double hold, double delay) {
+node& word_chips::pop(const std::string& picture, vec2 at, double hold, double delay) {
     auto& word = card_type_root_node.add<image>(picture);
     word.set_name(picture.substr(0, picture.find('.')));
     word.set_position(at);
     word.set_scale(3);
     word.set_visible(false);
     word.run(sequence(wait(delay), show(), scale_to(0.2, 0.8f), scale_to(0.3, 1), wait(hold), remove_self()));
+    return word;
 }
 
 void word_chips::showCardTypeAni(const std::string& picture, int position, double hold, double delay) {
-    pop(picture, getOperationAniPos(position), hold, delay);
+    pop(picture, getOperationAniPos(position), hold, delay).set_tag(position);
 }
 
 // In a row at the bottom and the top, clear of the horses; in a column at the sides.
@@ -47,6 +48,10 @@ void word_chips::play_add_score(int position, const std::vector<score_type>& pat
         if (pattern.id == QIANG_GANG) Play_sound_op("qiangganghu");
         at = at + step;
     }
+}
+
+void word_chips::clear_at(int position) {
+    while (node* word = card_type_root_node.child(position)) word->remove();
 }
 
 void word_chips::clear() { card_type_root_node.remove_children(); }

@@ -19,11 +19,12 @@ public:
     // At a draw position; side::none is the middle of the window.
     void showCardTypeAni(const std::string& picture, int position, double hold = 1, double delay = 0);
     void play_add_score(int position, const std::vector<score_type>& patterns);
+    void clear_at(int position);  // the words for his claim, which lie on his discards
     void clear();
 
 private:
     vec2 getOperationAniPos(int position) const;
-    void pop(const std::string& picture, vec2 at, double hold, double delay);
+    node& pop(const std::string& picture, vec2 at, double hold, double delay);
 
     table_screen& table;
     node& card_type_root_node;

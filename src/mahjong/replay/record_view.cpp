@@ -188,9 +188,9 @@ void record_view::user_operator_menu(const replay_prompt& prompt) {
     node& prompts = get("record_prompts");
     const int position = side_of(prompt.seat);
     if (node* shown = prompts.child(position)) shown->remove();
-    const vec2 anchor = prompts.from_window(at_side("auto_tips_pos_flag", prompt.seat).to_window({}));
+    const node& flag = at_side("auto_tips_pos_flag", prompt.seat);
     const bool horizontal = position == side::bottom || position == side::top;
-    mahjong_generate_tips_menu(prompts, prompt.offered, anchor, horizontal).set_tag(position);
+    mahjong_generate_tips_menu(prompts, prompt.offered, flag, horizontal).set_tag(position);
 }
 
 void record_view::user_operator_ack(const replay_step& step) {

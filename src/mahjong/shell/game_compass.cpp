@@ -16,7 +16,9 @@ constexpr int untimed_seconds = 10;
 
 float facing(int position) { return -90.f * float(position - side::bottom); }
 
+// Only the light blinks: its letter and the glow behind it stay.
 void setDirVisible(node& wind, bool lit) {
+    wind.cascade_opacity(false);
     wind.stop_actions();
     wind.set_visible(lit);
     wind.set_opacity(255);

@@ -25,8 +25,6 @@ Node& part(node& of, const char* name) {
     return *found;
 }
 
-float corner_scale() { return is_ipa() ? 0.35f : 0.5f; }
-
 action turn_over(mj_card& tile, int code) {
     const auto show_face = [&tile, code] {
         tile.turn_up(code);
@@ -154,8 +152,13 @@ mj_card& centre_display::add_ghost(const tiles& ghosts, std::size_t index, vec2 
 }
 
 vec2 centre_display::corner_of(const tiles& ghosts, std::size_t index) const {
-    const vec2 first = node_fanpai.from_window(part(table, "card_show_gui").to_window({}));
-    return first + vec2{ghosts.size() == 1 ? 15 : corner_step * float(index), 0};
+    const vec2 in_row{ghosts.size() == 1 ? 15 : corner_step * float(index), 0};
+    return node_fanpai.from_window(part(table, "card_show_gui").to_window(in_row));
+}
+
+// The corner's size, however much smaller the layout shows the middle.
+float centre_display::corner_scale() const {
+    return (is_ipa() ? 0.35f : 0.5f) / node_fanpai.parent()->scale().x;
 }
 
 void centre_display::hide_captions() {

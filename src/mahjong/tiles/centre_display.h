@@ -50,6 +50,7 @@ private:
     void lay_out_ghosts(const tiles& ghosts, bool after_flip);
     mj_card& add_ghost(const tiles& ghosts, std::size_t index, vec2 at);
     vec2 corner_of(const tiles& ghosts, std::size_t index) const;
+    float corner_scale() const;
     void hide_captions();
 
     void turn_horse(mj_card& tile, int code, bool hit, double after);

@@ -10,10 +10,10 @@ namespace lumora::mahjong {
 namespace {
 
 constexpr int marker_level = 100;
-constexpr vec2 bob{0, 10};
+constexpr float bob_way = 10;
 
-// The right seat's first slot lies where the buttons of an offer come up, so a tile that is alone there is
-// shown this much higher.
+// The right seat's first slot lies next to the buttons of an offer, so a tile that is alone there is shown
+// this much higher.
 constexpr vec2 first_lift{0, 80};
 
 }  // namespace
@@ -70,6 +70,8 @@ void mahjong_layout::refresh_out_card_flag(int position) {
     flag.set_anchor(place.anchor);
     flag.set_position(place.at);
     flag.set_scale(place.scale);
+    flag.set_rotation(place.rotation);
+    const vec2 bob = place.rotation == 0 ? vec2{0, bob_way} : vec2{bob_way, 0};
     flag.run(as_decoration(for_ever(sequence(move_to(0.8, place.at - bob), move_to(0.8, place.at + bob)))));
     out_card_flag = flag;
 }

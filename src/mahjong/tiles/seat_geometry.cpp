@@ -92,11 +92,12 @@ tile_slot flower_slot(int position, int index, extent panel) {
     return {at, {0, 0}, by_side(position, -1, column, 1, -column), flower_scale};
 }
 
+// At the sides it points from outside: above the tile it would seem to mark the next one of the column.
 mark_place discard_marker_place(int position) {
     const auto [w, h] = get_mj_size_by_id(viewid_to_outcard_id(position));
-    const mark_place above{{0.5f, 0.5f}, {w / 2, h + 12}, 0, 0.8f};
-    return by_side<mark_place>(position, above, {{0, 0}, {w / 2 - 20, h / 2 + 10}, 0, 0.8f}, above,
-                               {{0.5f, 0}, {w / 2, h / 2 + 20}, 0, 0.8f});
+    const float face = (h + tile_foot) / 2;
+    const vec2 at = by_side<vec2>(position, {w / 2, h + 12}, {w + 12, face}, {w / 2, h + 12}, {-12, face});
+    return {{0.5f, 0.5f}, at, by_side(position, 0.f, 90.f, 0.f, -90.f), 0.8f};
 }
 
 }  // namespace lumora::mahjong

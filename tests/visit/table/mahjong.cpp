@@ -29,6 +29,12 @@ const mj_card* drawn_in(const node* panel) {
     return panel ? dynamic_cast<const mj_card*>(panel->child("drawn")) : nullptr;
 }
 
+std::vector<const mj_card*> held_in(const node* panel) {
+    auto all = row_in(panel, "hand_");
+    if (const mj_card* drawn = drawn_in(panel)) all.push_back(drawn);
+    return all;
+}
+
 tiles faces(const std::vector<const mj_card*>& row) {
     tiles all;
     for (const mj_card* tile : row)
@@ -61,11 +67,7 @@ struct seat_sight {
 
     bool is_ghost(int code) const { return std::ranges::count(ghosts, code) > 0; }
 
-    std::vector<const mj_card*> held() const {
-        auto all = row_in(hand_panel, "hand_");
-        if (const mj_card* drawn = drawn_in(hand_panel)) all.push_back(drawn);
-        return all;
-    }
+    std::vector<const mj_card*> held() const { return held_in(hand_panel); }
 
     std::string hand_differs() const {
         const int drawn = user.at("cardGrab");
@@ -140,10 +142,12 @@ std::string centre_differs(const visitor& who, const json& truth) {
 
 // ---- what must stay in sight
 
-// Without the rim and the foot, on which the tiles next to it lie.
-needed face_of(const node& tile, bool bare = false) {
+bool has_turn(const visitor& who) { return who.find("auto_user_portrait_1/im_curturn"); }
+
+// Without the rim and the foot, on which the tiles next to it lie. Of its marks only a ghost's may touch it.
+needed face_of(const mj_card& tile) {
     const auto [width, height] = tile.size();
-    return {&tile, {{0.1f * width, 0.25f * height}, {0.8f * width, 0.68f * height}}, bare};
+    return {&tile, {{0.1f * width, 0.34f * height}, {0.8f * width, 0.59f * height}}, !tile.has_ghost_mark()};
 }
 
 // ---- pressing
@@ -259,16 +263,18 @@ void mahjong_game::go_on(visitor& who, const stand_in_table& table) const {
 }
 
 bool mahjong_game::has_to_decide(const visitor& who) const {
-    return who.find("op_menu") || who.find("op_picker") || who.find("auto_user_portrait_1/im_curturn");
+    return who.find("op_menu") || who.find("op_picker") || !who.shown("op_prompt").empty() || has_turn(who);
 }
 
 std::vector<needed> mahjong_game::needed_in_sight(const visitor& who) const {
     std::vector<needed> all = game_at_table::needed_in_sight(who);
     all.push_back({who.find("label_timer")});
-    if (const node* pointer = who.find("out_card_flag")) all.push_back(face_of(*pointer->parent(), true));
-    if (const node* hand = who.find("auto_handcard_1"))
-        for (const auto& tile : hand->children())
-            if (!tile->name().starts_with("meld_")) all.push_back({tile.get()});  // with its arrow
+    const node* pointer = who.find("out_card_flag");
+    if (pointer && !has_turn(who)) all.push_back(face_of(static_cast<const mj_card&>(*pointer->parent())));
+    for (const char* offer : {"op_picker", "op_prompt", "ting_tips"})
+        for (const node* one : who.shown(offer)) all.push_back({one});
+    for (const mj_card* tile : held_in(who.find("auto_handcard_1")))
+        all.insert(all.end(), {face_of(*tile), {tile->child(ting_arrow_tag)}});
     return all;
 }
 
