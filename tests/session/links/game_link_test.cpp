@@ -1,5 +1,6 @@
 // How a player keeps his seat when the link to the game server doesn't.
 #include "core/games/catalogue.h"
+#include "proto/mahjong.pb.h"
 #include "session/links/commands.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/game_requests.h"
@@ -124,6 +125,41 @@ TEST_F(game_link, an_error_alone_answers_the_re_entry_that_waits) {
     hall.game.drop_all();
     wait(2);
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+TEST_F(game_link, an_error_that_answers_something_else_costs_no_seat) {
+    using said = proto::mahjong::Response;
+    sit_down(GAME_IDS::HZGMJ);
+    int passed_on = 0;
+    heard.push_back(events().listen(core_notify_ws_response_pb,
+                                    [&](ws_response_pb& frame) { passed_on += frame.message->error != 0; }));
+    hall.heartbeats = false;
+    hall.push_from_game(error_frame(GAME_IDS::HZGMJ, said::RECONNET_ERROR));  // nobody has asked
+    wait(0);
+    hall.push_from_game(error_frame(GAME_IDS::HZGMJ, said::USER_NOT_EXIT));
+    hall.push_from_game(error_frame(GAME_IDS::HZGMJ, said::DISCARD_ERROR));
+    g_net->re_entry.request_table_again();
+    wait(1);
+    EXPECT_EQ(passed_on, 3);
+    EXPECT_THAT(told, Contains("table"));
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+}
+
+TEST_F(game_link, a_room_that_has_ended_during_a_long_absence_leaves_no_lock) {
+    sit_down(GAME_IDS::HZGMJ);
+    hall.rooms.clear();
+    for (const double heard_after : {0.05, 0.5}) {  // before the table is asked for, and after
+        const auto asked = hall.requests.size();
+        g_client.g_game_over = false;
+        hall.game.be_late(1);
+        g_net->re_entry.after_long_absence(re_entry::over::same_link);
+        the_clock().after(heard_after, [] { g_client.g_game_over = true; });
+        wait(3);
+        EXPECT_EQ(hall.requests.size() - asked, heard_after > 0.1);
+        EXPECT_FALSE(g_net->re_entry.holds_lock());
+        EXPECT_EQ(take_told().back(), "unlock");
+        EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+    }
 }
 
 TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {

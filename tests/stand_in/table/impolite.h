@@ -6,6 +6,12 @@ namespace lumora {
 
 inline constexpr const char* impolite_switches[] = {
     "json_reentry",
+    "game_over_for_coins",
+    "lingers",
+    "refuses_reentry",
+    "refuses_ready",
+    "refuses_probes",
+    "bare_errors",
 };
 
 }  // namespace lumora

@@ -244,6 +244,19 @@ TEST_P(coin_table, is_changed_and_the_player_gets_ready_there) {
 }
 INSTANTIATE_TEST_SUITE_P(table, coin_table, testing::Values("TDH_COIN", "CDD_COIN", "DDZ_COIN"));
 
+TEST_F(table_frame, the_players_of_the_next_table_stay_unseen_before_the_ready_is_answered) {
+    sit("TDH_COIN");
+    start_round();
+    go("link game silent");
+    json table = R"({"tableId": 7, "state": 0, "gameInfo": {"matchType": 1, "peopleNum": 1},
+                     "users": [{"userId": 1001, "position": 0}, {"userId": 77, "position": 1, "nickname": "新来的"}]})"_json;
+    events().raise(core_notify_ws_response, {20007, table});
+    EXPECT_FALSE(who.sees_text("新来的"));
+    json newcomer{{"userId", 78}, {"position", 2}};
+    events().raise(core_notify_ws_response, {2005, newcomer});
+    for (int panel : {2, 3}) EXPECT_EQ(screen().seats().panel(panel)->opacity(), 0);
+}
+
 TEST_F(table_frame, a_refused_change_keeps_the_table_and_says_why) {
     sit("DDZ_COIN alone");
     receive(20007, R"({"code": 500, "msg": "没有空桌"})");
