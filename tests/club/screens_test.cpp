@@ -118,6 +118,13 @@ TEST_F(club_screens, a_remark_belongs_to_the_member_for_whom_it_was_begun) {
         "api/room/managerOperate 1");
 }
 
+TEST_F(club_screens, the_records_come_back_once_after_a_replay) {
+    enter();
+    run("press bt_record row_1/bt_check round_1/bt_play auto_bt_exit club_record_list/bt_close "
+        "club_record/bt_close\npress btn_create club_23456/bt_enter\nsee table_500110\n"
+        "press btn_create club_12345/bt_enter\nsee table_500101\nwait 1\ngone club_record");
+}
+
 TEST_F(club_screens, a_replay_by_code_leads_back_to_the_bare_lobby) {
     std::string keys;
     for (char digit : std::to_string(strangers_round(hall)))
