@@ -12,6 +12,7 @@ constexpr float told_pull = 45;   // beyond an end
 constexpr float farthest_swing = 60;
 constexpr double swing_seconds = 0.25;
 constexpr double speed_span = 0.05;  // what counts for the speed at a release
+constexpr double shortest_span = 0.008;
 
 }  // namespace
 
@@ -174,7 +175,8 @@ void scroll_view::let_go() {
 // Goes on as fast as the finger was and slows down; an end catches it softly.
 void scroll_view::run_on() {
     const double span = the_clock().now() - before_recent.time;
-    if (span <= 0 || span > 4 * speed_span) return;
+    // Moves that a slow frame has kept waiting come all at once, and tell nothing of their speed.
+    if (span < shortest_span || span > 4 * speed_span) return;
     const vec2 way = way_between(before_recent.at, last_at) * static_cast<float>(0.4 / span);
     const float whole = std::hypot(way.x, way.y);
     if (whole < clear_move) return;

@@ -13,6 +13,8 @@ namespace {
 // Sums of sixtieths must reach the second that they make up.
 constexpr double hair = 1e-9;
 
+constexpr double standstill = 1.5;  // an entry that is later than this was not just kept by a slow frame
+
 frame_clock* current = nullptr;
 
 }  // namespace
@@ -26,12 +28,17 @@ struct frame_clock::state {
         counted<&census::timers> one_more{};
     };
 
-    double now = 0;
+    double stepped_to = 0;
+    std::function<double()> followed;
+    bool late_step = false;
     handle last = 0;
     std::unordered_map<handle, std::shared_ptr<entry>> entries;
     std::set<std::pair<double, handle>> order;  // by due time, then of making
 
+    double time() const { return followed ? followed() : stepped_to; }
+
     handle add(double seconds, double interval, std::function<void(double)> call) {
+        const double now = time();
         double due = now + std::max(seconds, 0.0);
         entries.emplace(++last, std::make_shared<entry>(entry{due, interval, now, std::move(call)}));
         order.emplace(due, last);
@@ -45,13 +52,13 @@ struct frame_clock::state {
         order.erase({one->due, name});
         if (one->interval > 0) {
             // Keeps its beat however late a frame comes, and leaves out what was missed.
-            double missed = std::floor((now + hair - one->due) / one->interval);
+            double missed = std::floor((stepped_to + hair - one->due) / one->interval);
             one->due += (missed + 1) * one->interval;
             order.emplace(one->due, name);
         } else {
             entries.erase(found);
         }
-        double passed = now - std::exchange(one->last_called, now);
+        double passed = stepped_to - std::exchange(one->last_called, stepped_to);
         guarded("timer", [&] { one->call(passed); });
     }
 };
@@ -59,7 +66,16 @@ struct frame_clock::state {
 frame_clock::frame_clock() : self(std::make_unique<state>()) { current = this; }
 frame_clock::~frame_clock() { current = nullptr; }
 
-double frame_clock::now() const { return self->now; }
+double frame_clock::now() const { return self->time(); }
+
+void frame_clock::follow(std::function<double()> time) {
+    self->stepped_to = now();
+    self->followed = std::move(time);
+}
+
+bool frame_clock::catches_up() const {
+    return self->late_step || (!self->order.empty() && now() - self->order.begin()->first > standstill);
+}
 
 frame_clock::handle frame_clock::after(double seconds, std::function<void()> call) {
     return self->add(seconds, 0, [call = std::move(call)](double) { call(); });
@@ -78,19 +94,22 @@ void frame_clock::cancel(handle entry) {
 }
 
 void frame_clock::step(double seconds) {
-    self->now += seconds;
+    follow(nullptr);
+    self->stepped_to += seconds;
+    self->late_step = catches_up();
     // What is made meanwhile waits for the next frame.
     std::vector<handle> due;
     for (auto& [when, name] : self->order) {
-        if (when > self->now + hair) break;
+        if (when > self->stepped_to + hair) break;
         due.push_back(name);
     }
     for (handle name : due) self->call(name);
+    self->late_step = false;
 }
 
 double frame_clock::until_next() const {
     if (self->order.empty()) return std::numeric_limits<double>::infinity();
-    return std::max(0.0, self->order.begin()->first - self->now);
+    return std::max(0.0, self->order.begin()->first - now());
 }
 
 frame_clock& the_clock() { return *current; }

@@ -12,8 +12,16 @@ public:
     frame_clock();
     ~frame_clock();
 
-    // Seconds since the engine started, as of this frame.
+    // Seconds since the engine started. Within a step they stand still.
     double now() const;
+
+    // Until the next step, now() is what this tells, and no entry runs. So the real loop lets the time go on
+    // between its frames, for what the handlers of sockets and input start.
+    void follow(std::function<double()> time);
+
+    // Whether the client has stood still for seconds, and what happens now has piled up meanwhile; up to the
+    // end of the step that makes it good.
+    bool catches_up() const;
 
     // Calls once after so many seconds; 0 means in the next frame. The entry is gone before the call.
     handle after(double seconds, std::function<void()> call);

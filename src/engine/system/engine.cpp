@@ -44,6 +44,7 @@ struct engine::state {
     font_store fonts;
     picture_store pictures;
     screen window;
+    bool scene_changed = false;  // in this frame
     bool ending = false;
 };
 
@@ -62,42 +63,66 @@ engine::~engine() {
 }
 
 void engine::run() {
-    const auto& monotonic = the_world().monotonic;
+    frame_clock& clock = self->clock;
     screen& window = self->window;
     window.serve_window();
     const auto input = window.watch_input();
 
-    double last = monotonic();
+    const auto& monotonic = the_world().monotonic;
+    const auto real_time = [&monotonic, origin = monotonic() - clock.now()] { return monotonic() - origin; };
+    double last_frame = clock.now();
+    clock.follow(real_time);
     while (!self->ending) {
-        const double due = std::min({self->clock.until_next(), window.until_drawing(), window.until_input()});
-        const double left = last + std::max(due, shortest_frame) - monotonic();
+        const double due = std::min({clock.until_next(), window.until_drawing(), window.until_input()});
+        const double left = std::max(due, last_frame + shortest_frame - clock.now());
         if (left > 0) {
             self->io.wait(left);
         } else {
-            const double now = monotonic();
-            frame(now - std::exchange(last, now), true);
+            live_frame();
+            last_frame = clock.now();
+            clock.follow(real_time);
         }
         window.serve_window();  // drawing too may have fetched what the player did
     }
+    clock.follow(nullptr);
     self->ending = false;
 }
 
-void engine::frame(double seconds, bool live) {
-    if (live) self->io.poll();  // first: what has come is not too late, however long this frame was in coming
-    const bool scene_changes = self->window.next_scene() != self->window.scene();
-    self->window.enter_next_scene();
-    self->clock.step(seconds);
-    if (live) {
-        self->window.draw_changes();
-    } else {
-        self->io.drain();
-        self->window.draw_wanted();
-    }
-    tree::sweep();
-    if (scene_changes) self->pictures.drop_unused();  // or every head and poster of the evening would stay
+// What has come is heard first: it is not too late, however long this frame was in coming. Nor is what came
+// while the hearing took long.
+void engine::live_frame() {
+    const double began = self->clock.now();
+    listen();
+    enter_next_scene();
+    if (self->clock.now() - began > frame_seconds) listen();
+    self->clock.step(0);
+    self->window.draw_changes();
+    end_frame();
 }
 
-void engine::step(double seconds) { frame(seconds, false); }
+void engine::step(double seconds) {
+    enter_next_scene();
+    self->clock.step(seconds);
+    self->io.drain();
+    self->window.draw_wanted();
+    end_frame();
+}
+
+void engine::listen() {
+    self->io.poll();
+    self->window.serve_window();
+}
+
+void engine::enter_next_scene() {
+    self->scene_changed = self->window.next_scene() != self->window.scene();
+    self->window.enter_next_scene();
+}
+
+void engine::end_frame() {
+    tree::sweep();
+    // Or every head and poster of the evening would stay.
+    if (self->scene_changed) self->pictures.drop_unused();
+}
 
 void engine::pass(double seconds) {
     const auto frames = std::int64_t(std::ceil(seconds / frame_seconds - 1e-6));

@@ -39,7 +39,10 @@ public:
     const engine_settings& start_settings() const;
 
 private:
-    void frame(double seconds, bool live);
+    void live_frame();
+    void listen();
+    void enter_next_scene();
+    void end_frame();
 
     struct state;
     std::unique_ptr<state> self;

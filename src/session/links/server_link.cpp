@@ -64,9 +64,12 @@ void server_link::stop_reconnect() {
 }
 
 void server_link::check_link(double passed) {
-    // While the client itself stood still (a phone in a pocket, a long load), it could hear nobody.
-    wbsocket.beat_time_stamp += std::int64_t(passed - way.beat_interval);
-    const auto silence = std::int64_t(the_clock().now()) - wbsocket.beat_time_stamp;
+    // While the client itself stood still (a phone in a pocket, a long load), it could hear nobody. What
+    // it has heard since is as new as can be.
+    const auto now = std::int64_t(the_clock().now());
+    const auto stood_still = std::int64_t(passed - way.beat_interval);
+    wbsocket.beat_time_stamp = std::min(wbsocket.beat_time_stamp + stood_still, now);
+    const auto silence = now - wbsocket.beat_time_stamp;
     if (silence > way.reconnect_limit && is_connect() != link_flag::down) {
         log_info("link: silent for ", silence, " s, of ", way.reconnect_limit);
         wbsocket.set_lost();

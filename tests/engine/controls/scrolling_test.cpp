@@ -58,6 +58,17 @@ TEST_F(scrolling, a_quick_swipe_runs_on_and_a_press_stops_it) {
     EXPECT_EQ(taps, 0);
 }
 
+TEST_F(scrolling, moves_that_come_all_at_once_have_no_speed) {
+    auto& view = put<scroll_view>({200, 300});
+    view.set_content_size({200, 5000});
+    the_screen().press({200, 150});
+    the_screen().drag({200, 180});
+    running.step(0.0001);
+    the_screen().release({200, 180});
+    running.pass(2);
+    EXPECT_EQ(view.offset().y, 30);
+}
+
 TEST_F(scrolling, swings_back_and_tells_of_a_long_pull_only) {
     auto& view = put<scroll_view>({200, 300});
     view.set_content_size({200, 500});

@@ -5,7 +5,6 @@
 #include <thread>
 
 #include "engine/network.h"
-#include "engine/with_engine.h"
 
 namespace lumora {
 namespace {
@@ -55,36 +54,6 @@ TEST_F(io_test, drains_what_goes_on_beside_the_sockets) {
     });
     loop.drain();
     EXPECT_TRUE(came);
-}
-
-using frames = with_engine;
-
-struct slow_picture : node {
-    explicit slow_picture(std::function<void()> meanwhile) : meanwhile(std::move(meanwhile)) {}
-    void draw(canvas&) override {
-        if (!meanwhile) return;
-        std::exchange(meanwhile, {})();
-        std::this_thread::sleep_for(150ms);
-    }
-    std::function<void()> meanwhile;
-};
-
-TEST_F(frames, hear_an_answer_that_has_come_before_they_give_it_up) {
-    int ends[2];
-    ASSERT_EQ(::pipe(ends), 0);
-    std::string told;
-    const auto watch = io().watch(ends[0], [&] {
-        char byte;
-        ASSERT_EQ(::read(ends[0], &byte, 1), 1);
-        told += "answer ";
-        running.quit();
-    });
-    the_clock().after(0.1, [&] { told += "too late "; });
-    scene->add<slow_picture>([&] { EXPECT_EQ(::write(ends[1], "a", 1), 1); });
-    running.run();
-    EXPECT_EQ(told, "answer too late ");
-    ::close(ends[0]);
-    ::close(ends[1]);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // How a player keeps his seat when the link to the game server doesn't.
 #include "core/games/catalogue.h"
+#include "engine/system/io.h"
 #include "proto/mahjong.pb.h"
 #include "session/links/commands.h"
 #include "session/messages/game_messages.h"
@@ -190,6 +191,16 @@ TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {
     EXPECT_THAT(told, IsEmpty());
     hall.heartbeats = false;
     running.step(25);
+    wait(6);
+    EXPECT_THAT(told, Contains(lost));
+}
+
+TEST_F(game_link, what_is_heard_after_a_standstill_vouches_for_no_later_silence) {
+    sit_down(GAME_IDS::HZGMJ);
+    hall.heartbeats = false;
+    the_clock().follow([woken = the_clock().now() + 25] { return woken; });
+    hall.push_from_game(FRAME_COMMAND::MSG_APP_STATE_PUSH, {});
+    io().drain();
     wait(6);
     EXPECT_THAT(told, Contains(lost));
 }
