@@ -50,9 +50,12 @@ struct with_engine : testing::Test {
         the_screen().release(at);
         running.step(1. / 60);
     }
+    // Waits out the guard against double taps.
     void tap(const node& what) {
         const rect area = what.window_bounds();
-        tap(area.origin + vec2{area.size.width / 2, area.size.height / 2});
+        const vec2 middle = area.origin + vec2{area.size.width / 2, area.size.height / 2};
+        while (the_screen().guards(middle)) running.step(1. / 60);
+        tap(middle);
     }
     void swipe(vec2 from, vec2 to, int frames = 10) {
         press(from);

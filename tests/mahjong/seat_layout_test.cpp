@@ -189,6 +189,16 @@ TEST_F(mahjong_seats, a_dragged_tile_is_discarded_outside_the_hand_and_put_back_
     EXPECT_FALSE(table->find("move_card"));
 }
 
+TEST_F(mahjong_seats, a_dragged_tile_goes_back_when_the_window_loses_the_finger) {
+    hold_four_tiles();
+    swipe(on(2), {200, 400});
+    the_screen().break_off_press();
+    EXPECT_TRUE(held(2).visible());
+    EXPECT_FALSE(table->find("move_card"));
+    tap({600, 400});
+    EXPECT_TRUE(discarded.empty());
+}
+
 TEST_F(mahjong_seats, a_flick_throws_the_tile_that_it_began_on) {
     hold_four_tiles();
     swipe(on(4), on(4) + vec2{-240, 160}, 3);

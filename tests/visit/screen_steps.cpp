@@ -3,6 +3,7 @@
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
 #include "engine/sound/sound.h"
+#include "engine/system/engine.h"
 #include "engine/system/screen.h"
 #include "visit/contrast.h"
 #include "visit/flaws.h"
@@ -128,8 +129,10 @@ void print_tree(visitor& who, words from) {
 
 const std::vector<visit_step>& screen_steps() {
     static const std::vector<visit_step> all = {
-        {"press", "NODE|X,Y...         presses each; a node once it rests where a finger reaches it", 1,
-         press},
+        {"press",
+         "NODE|X,Y...         presses each; a node once it rests where a finger reaches it, X,Y at once, as "
+         "a double tap does",
+         1, press},
         {"hold", "NODE [SECONDS]      presses it for that long", 1, hold},
         {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
         {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},
@@ -137,6 +140,8 @@ const std::vector<visit_step>& screen_steps() {
          [](visitor& who, words given) { who.key(given[0].text); }},
         {"wait", "SECONDS             lets time pass", 1,
          [](visitor& who, words given) { who.pass(number(given[0])); }},
+        {"freeze", "SECONDS             the client stands still, and then has one frame for all that time", 1,
+         [](visitor&, words given) { the_engine().step(number(given[0])); }},
         {"patience", "SECONDS             that later steps wait for what they want; 10 at first", 1,
          [](visitor& who, words given) { who.patience = number(given[0]); }, true},
         {"see", "NODE|\"TEXT\"...      waits until each shows", 1, see},

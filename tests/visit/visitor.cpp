@@ -211,6 +211,7 @@ vec2 visitor::middle_of(const node& one) {
 std::string visitor::obstacle(const node& one) const {
     const vec2 middle = middle_of(one);
     if (!rect{{}, the_screen().design_size()}.contains(middle)) return "it lies off the screen";
+    if (the_screen().guards(middle)) return "it would be a double tap";
     const node* reached = tree::touched_at(*scene(), middle);
     if (!reached) return "nothing there takes touches";
     return lies_below(*reached, one) || lies_below(one, *reached) ? ""
@@ -237,8 +238,18 @@ void visitor::press(vec2 at, double held_for) {
     pass(frame_seconds);
 }
 
+void visitor::aim_at(vec2 at) {
+    while (the_screen().guards(at)) pass(frame_seconds);
+}
+
+void visitor::tap(vec2 at) {
+    aim_at(at);
+    press(at);
+}
+
 void visitor::drag(vec2 from, vec2 to) {
     constexpr int moves = 12;
+    aim_at(from);
     the_screen().press(from);
     for (int i = 1; i <= moves; ++i) {
         pass(frame_seconds);

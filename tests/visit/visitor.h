@@ -80,7 +80,11 @@ public:
 
     // Waits until it rests where a finger would reach it.
     void press(const std::string& path, double held_for = 0);
+    // At once, be it the second half of a double tap.
     void press(vec2 at, double held_for = 0);
+    // As one who has seen what lies there: he waits out the guard against double taps.
+    void aim_at(vec2 at);
+    void tap(vec2 at);
     void drag(vec2 from, vec2 to);
     void type(const std::string& text);
     void key(const std::string& name);

@@ -135,6 +135,7 @@ private:
     void pop_out();
     node* popping() const;
 
+    bool is_screen() const override { return true; }
     void on_enter() override;
     void on_entered() override { remove_backswallowed_layer(); }
     void on_exit() override;

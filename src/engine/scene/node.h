@@ -41,6 +41,7 @@ struct touch {
     kind phase;
     vec2 at;  // in the window, design units
     node& target;
+    bool broken_off = false;  // a cancel that is no release: the player meant nothing by it
 };
 
 class node {
@@ -209,6 +210,8 @@ public:
     // Whether what is below can be seen, and so touched, at this point of the window; clipping nodes say no
     // outside.
     virtual bool reveals(vec2) const { return true; }
+    // A screen or a dialog, with all that is below it. A double tap stays in the one where it began.
+    virtual bool is_screen() const { return false; }
 
     // Says that the next frame must be drawn; every setter does.
     static void mark_dirty() { unseen |= changing; }

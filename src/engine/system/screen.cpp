@@ -112,7 +112,7 @@ node* screen::next_scene() const { return self->next ? self->next.get() : self->
 
 void screen::enter_next_scene() {
     if (!self->next) return;
-    self->finger.cancel();
+    break_off_press();
     if (self->running) {
         tree::leave(*self->running);
         tree::bury(std::move(self->running));
@@ -188,13 +188,21 @@ double screen::until_input() const {
 }
 
 void screen::press(vec2 at) {
-    if (!self->running) return;
-    const node* control = self->finger.press(*self->running, at);
-    if (self->field && self->field.get() != control) leave_field();
+    break_off_press();
+    if (!self->running || guards(at)) return;
+    const handle<> control = tree::touched_at(*self->running, at);
+    // First, or a press that closes the field's dialog would take what was typed with it.
+    if (self->field.get() != control.get()) leave_field();
+    self->finger.press(control.get(), at);
 }
 
 void screen::drag(vec2 to) { self->finger.drag(to); }
 void screen::release(vec2 at) { self->finger.release(at); }
+void screen::break_off_press() { self->finger.break_off(); }
+
+bool screen::guards(vec2 at) const {
+    return self->running && self->finger.strays(tree::touched_at(*self->running, at), at);
+}
 
 edit_box* screen::focus() const { return self->field.get(); }
 

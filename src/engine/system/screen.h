@@ -34,8 +34,13 @@ public:
     void press(vec2 at);
     void drag(vec2 to);
     void release(vec2 at);
+    // The press ends without a release: the window has lost the focus.
+    void break_off_press();
+    // Whether a press there would reach nobody, as the second half of a double tap whose first half has
+    // opened or uncovered another screen.
+    bool guards(vec2 at) const;
 
-    // Who gets what is typed, or null. An edit box sets it; a press elsewhere makes the box leave.
+    // Who gets what is typed, or null. An edit box sets it; a press elsewhere makes the box leave first.
     void set_focus(edit_box* field);
     edit_box* focus() const;
 

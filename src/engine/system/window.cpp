@@ -203,4 +203,24 @@ int window::descriptor() const {
     return -1;
 }
 
+// The library takes a button for held until the system tells it otherwise, and drops the next press as no
+// news. It has no call for this, so the release is laid where it reads the system's events.
+void window::release_mouse() {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!(SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) || !SDL_GetWindowWMInfo(shown, &info))
+        return;
+#ifdef SDL_VIDEO_DRIVER_X11
+    if (info.subsystem != SDL_SYSWM_X11) return;
+    static const auto put_back = reinterpret_cast<decltype(&XPutBackEvent)>(
+        SDL_LoadFunction(SDL_LoadObject("libX11.so.6"), "XPutBackEvent"));
+    XEvent release{};
+    release.xbutton.type = ButtonRelease;
+    release.xbutton.display = info.info.x11.display;
+    release.xbutton.window = info.info.x11.window;
+    release.xbutton.button = Button1;
+    if (put_back) put_back(info.info.x11.display, &release);
+#endif
+}
+
 }  // namespace lumora

@@ -47,6 +47,8 @@ public:
 
 private:
     int picture_age() const;
+    void serve_state(int what, screen& to);
+    void release_mouse();
 
     SDL_Window* shown = nullptr;
     void* context = nullptr;

@@ -45,6 +45,11 @@ extent size_of(SDL_Window* window) {
     return {float(width), float(height)};
 }
 
+// A held mouse goes on beyond the window, where no finger could.
+vec2 kept_inside(vec2 at, extent units) {
+    return {std::clamp(at.x, 0.f, units.width - 1), std::clamp(at.y, 0.f, units.height - 1)};
+}
+
 }  // namespace
 
 void window::type_at(rect cursor, extent units) {
@@ -69,6 +74,8 @@ void window::serve_events(screen& to) {
         const extent whole = pixels();
         return fitted(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
     };
+    auto drag = [&](vec2 at) { to.drag(kept_inside(at, to.design_size())); };
+    auto release = [&](vec2 at) { to.release(kept_inside(at, to.design_size())); };
 
     SDL_Event what;
     while (SDL_PollEvent(&what)) switch (what.type) {
@@ -76,10 +83,10 @@ void window::serve_events(screen& to) {
                 if (what.button.button == SDL_BUTTON_LEFT) to.press(mouse(what.button.x, what.button.y));
                 break;
             case SDL_MOUSEMOTION:
-                if (what.motion.state & SDL_BUTTON_LMASK) to.drag(mouse(what.motion.x, what.motion.y));
+                if (what.motion.state & SDL_BUTTON_LMASK) drag(mouse(what.motion.x, what.motion.y));
                 break;
             case SDL_MOUSEBUTTONUP:
-                if (what.button.button == SDL_BUTTON_LEFT) to.release(mouse(what.button.x, what.button.y));
+                if (what.button.button == SDL_BUTTON_LEFT) release(mouse(what.button.x, what.button.y));
                 break;
             // The first finger counts; others are a resting hand.
             case SDL_FINGERDOWN:
@@ -88,12 +95,12 @@ void window::serve_events(screen& to) {
                 to.press(finger(what.tfinger));
                 break;
             case SDL_FINGERMOTION:
-                if (first_finger == what.tfinger.fingerId) to.drag(finger(what.tfinger));
+                if (first_finger == what.tfinger.fingerId) drag(finger(what.tfinger));
                 break;
             case SDL_FINGERUP:
                 if (first_finger != what.tfinger.fingerId) break;
                 first_finger.reset();
-                to.release(finger(what.tfinger));
+                release(finger(what.tfinger));
                 break;
             case SDL_TEXTINPUT: to.type(what.text.text); break;
             case SDL_TEXTEDITING: to.compose(what.edit.text); break;
@@ -107,20 +114,27 @@ void window::serve_events(screen& to) {
                 else if (what.key.keysym.sym == SDLK_v && what.key.keysym.mod & KMOD_CTRL)
                     to.type(to.clipboard());
                 break;
-            case SDL_WINDOWEVENT:
-                if (what.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(away, true))
-                    events().raise(notify_app_background);
-                // A window that filled the display is restored too, and was never away.
-                if (what.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false))
-                    events().raise(notify_app_resume);
-                is_stale = true;
-                node::mark_dirty();
-                break;
+            case SDL_WINDOWEVENT: serve_state(what.window.event, to); break;
             case SDL_QUIT:
                 events().raise(notify_app_quit);
                 the_engine().quit();
                 break;
         }
+}
+
+void window::serve_state(int what, screen& to) {
+    // The release will go to somebody else.
+    if (what == SDL_WINDOWEVENT_FOCUS_LOST || what == SDL_WINDOWEVENT_MINIMIZED) {
+        to.break_off_press();
+        first_finger.reset();
+        release_mouse();
+    }
+    if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(away, true))
+        events().raise(notify_app_background);
+    // A window that filled the display is restored too, and was never away.
+    if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false)) events().raise(notify_app_resume);
+    is_stale = true;
+    node::mark_dirty();
 }
 
 }  // namespace lumora

@@ -16,13 +16,13 @@ float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height *
 
 }  // namespace
 
-// A release outside of the hand's panel comes as a cancel.
+// A release outside of the hand's panel comes as a cancel. Without a release, a dragged tile goes back.
 void hand_input::touched(const touch& what) {
     switch (what.phase) {
         case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);
         case touch::ended: return touch_ended(what.at);
-        case touch::cancelled: return touch_cancel();
+        case touch::cancelled: return what.broken_off ? end_drag() : touch_cancel();
     }
 }
 

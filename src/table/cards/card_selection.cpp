@@ -15,7 +15,8 @@ void card_selection::register_handcard_touch(listener after_touch) {
         const vec2 at = box.from_window(what.at);
         if (what.phase == touch::began) return forget_swipe();
         if (what.phase == touch::moved) return move_select_card(at);
-        const bool on_card = card_at(at) != nullptr;  // before it moves from under the finger
+        if (what.broken_off) return select_cards(getSelectCards());  // as before the swipe
+        const bool on_card = card_at(at) != nullptr;                 // before it moves from under the finger
         on_select(at);
         if (after_touch) after_touch(what, on_card);
     });

@@ -148,6 +148,15 @@ TEST_F(edit_boxes, end_when_something_else_is_pressed_or_they_leave) {
     EXPECT_FALSE(the_screen().focus());
 }
 
+TEST_F(edit_boxes, end_before_a_press_elsewhere_is_heard_and_not_by_their_own) {
+    scene->on_touch([this](const touch& what) { told += what.phase == touch::began ? "(" : ")"; });
+    tap(inside);
+    tap(inside);
+    EXPECT_EQ(told, "b");
+    tap(outside);
+    EXPECT_EQ(told, "be()");
+}
+
 TEST_F(edit_boxes, count_characters_and_refuse_what_does_not_fit) {
     field->set_longest(4);
     tap(inside);

@@ -98,5 +98,61 @@ TEST_F(touched_nodes, lose_the_touch_to_one_above_that_takes_it_over) {
     EXPECT_EQ(told, "r(r~rxl~l~l)");
 }
 
+struct dialog : node {
+    bool is_screen() const override { return true; }
+};
+
+// "a" lies on the scene, and "d" in a dialog over it.
+struct double_taps : touched_nodes {
+    node& open_dialog() {
+        node& opened = scene->add<dialog>();
+        square(opened, {0, 0}, "d");
+        return opened;
+    }
+};
+
+TEST_F(double_taps, stay_out_of_what_the_first_tap_has_opened) {
+    square(*scene, {0, 0}, "a");
+    struct row {
+        double pause;
+        vec2 second;
+        const char* told;
+    };
+    for (const row& each : {row{0, {50, 50}, ""}, row{0.25, {70, 70}, ""}, row{0.3, {50, 50}, "d(d)"},
+                            row{0, {81, 50}, "d(d)"}}) {
+        tap({50, 50});
+        node& opened = open_dialog();
+        running.step(each.pause);
+        told.clear();
+        tap(each.second);
+        EXPECT_EQ(told, each.told) << each.pause << " s later at " << each.second.x;
+        opened.remove();
+        running.step(1);
+    }
+}
+
+TEST_F(double_taps, stay_out_of_what_it_has_uncovered_and_keep_no_third_out) {
+    square(*scene, {0, 0}, "a");
+    node& opened = open_dialog();
+    press({50, 50});
+    opened.remove();  // as a press beside a card does, before its release
+    the_screen().release({50, 50});
+    running.step(0.2);
+    tap({50, 50});
+    EXPECT_EQ(told, "d(");
+    running.step(0.1);
+    tap({50, 50});
+    EXPECT_EQ(told, "d(a(a)");
+}
+
+TEST_F(double_taps, count_twice_on_a_screen_that_stays) {
+    node& opened = open_dialog();
+    tap({50, 50});
+    tap({50, 50});
+    square(opened, {0, 0}, "e");  // a menu that is built anew
+    tap({50, 50});
+    EXPECT_EQ(told, "d(d)d(d)e(e)");
+}
+
 }  // namespace
 }  // namespace lumora

@@ -12,15 +12,21 @@ struct windows : with_engine {
     // Ends with a press on the window's cross.
     void happen(std::vector<SDL_Event> all) {
         all.push_back({.type = SDL_QUIT});
-        the_clock().after(0.02, [all] {
-            for (SDL_Event one : all) SDL_PushEvent(&one);
-        });
+        the_clock().after(0.02, [all] { send(all); });
         running.run();
+    }
+    static void send(const std::vector<SDL_Event>& all) {
+        for (SDL_Event one : all) SDL_PushEvent(&one);
     }
 
     static SDL_Event mouse(SDL_EventType what, int x, int y) {
         SDL_Event made{};
         made.button = {.type = what, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+        return made;
+    }
+    static SDL_Event finger(SDL_EventType what, SDL_FingerID id, float x) {
+        SDL_Event made{};
+        made.tfinger = {.type = what, .fingerId = id, .x = x, .y = 0.5f};
         return made;
     }
     static SDL_Event state(SDL_WindowEventID what) {
@@ -47,17 +53,55 @@ TEST_F(windows, follow_the_first_finger_and_no_other) {
     scene->on_touch([&](const touch& what) {
         told += "(~)x"[what.phase] + std::to_string(std::lround(what.at.x)) + " ";
     });
-    auto finger = [](SDL_EventType what, SDL_FingerID id, float x) {
-        SDL_Event made{};
-        made.tfinger = {.type = what, .fingerId = id, .x = x, .y = 0.5f};
-        return made;
-    };
     // All within one frame, as on a slow phone.
     happen({finger(SDL_FINGERDOWN, 7, 0.25f), finger(SDL_FINGERDOWN, 8, 0.75f),
             finger(SDL_FINGERMOTION, 8, 0.7f), finger(SDL_FINGERUP, 8, 0.7f),
             finger(SDL_FINGERMOTION, 7, 0.5f), finger(SDL_FINGERUP, 7, 0.5f),
             finger(SDL_FINGERDOWN, 8, 0.75f), finger(SDL_FINGERUP, 8, 0.75f)});
     EXPECT_EQ(told, "(320 ~640 )640 (960 )960 ");
+}
+
+TEST_F(windows, keep_a_held_mouse_inside) {
+    std::vector<vec2> released;
+    scene->on_touch([&](const touch& what) {
+        if (what.phase == touch::ended) released.push_back(what.at);
+    });
+    happen({mouse(SDL_MOUSEBUTTONDOWN, 200, 600), mouse(SDL_MOUSEBUTTONUP, 200, 800),
+            mouse(SDL_MOUSEBUTTONDOWN, 200, 600), mouse(SDL_MOUSEBUTTONUP, 1300, -40)});
+    EXPECT_EQ(released, (std::vector<vec2>{{200, 0}, {1279, 719}}));
+}
+
+TEST_F(windows, break_a_press_off_when_the_focus_goes) {
+    std::string told;
+    scene->on_touch([&](const touch& what) { told += what.broken_off ? '!' : "(~)x"[what.phase]; });
+    happen({mouse(SDL_MOUSEBUTTONDOWN, 10, 10), state(SDL_WINDOWEVENT_FOCUS_LOST),
+            mouse(SDL_MOUSEBUTTONUP, 10, 10),
+            // This finger is never lifted, and must not keep the next one out.
+            finger(SDL_FINGERDOWN, 7, 0.25f), state(SDL_WINDOWEVENT_FOCUS_LOST),
+            finger(SDL_FINGERDOWN, 8, 0.5f), finger(SDL_FINGERUP, 8, 0.5f)});
+    EXPECT_EQ(told, "(!(!()");
+}
+
+TEST_F(windows, know_a_double_tap_whose_second_half_had_to_wait) {
+    double leapt = 0;
+    the_world().monotonic = [&] { return world.monotonic() + leapt; };
+    int reached = 0;
+    scene->on_touch([&](const touch& what) {
+        if (what.phase != touch::ended) return;
+        auto next = std::make_unique<node>();
+        next->set_size(scene->size());
+        next->on_touch([&](const touch&) { ++reached; });
+        the_screen().replace_scene(std::move(next));
+        the_clock().after(0, [&] {
+            leapt += 1;  // its first frame takes long
+            send({mouse(SDL_MOUSEBUTTONDOWN, 10, 10), mouse(SDL_MOUSEBUTTONUP, 10, 10), {.type = SDL_QUIT}});
+        });
+    });
+    the_clock().after(0, [] {
+        send({mouse(SDL_MOUSEBUTTONDOWN, 10, 10), mouse(SDL_MOUSEBUTTONUP, 10, 10)});
+    });
+    running.run();
+    EXPECT_EQ(reached, 0);
 }
 
 TEST_F(windows, tell_when_the_player_goes_comes_back_and_leaves) {

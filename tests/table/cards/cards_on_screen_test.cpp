@@ -104,6 +104,14 @@ TEST_F(cards_on_screen, any_move_is_a_swipe) {
     EXPECT_THAT(hand->getSelectCards(), IsEmpty());
 }
 
+TEST_F(cards_on_screen, a_swipe_that_is_broken_off_chooses_nothing) {
+    lay({3, 4});
+    swipe(on_card(0), on_card(1));
+    the_screen().break_off_press();
+    EXPECT_THAT(hand->getSelectCards(), IsEmpty());
+    EXPECT_EQ(cards_in(*box)[1]->tint(), color{});
+}
+
 TEST_F(cards_on_screen, grey_outlasts_a_swipe) {
     lay({3, 4});
     cards_in(*box)[0]->set_gray(true);

@@ -26,7 +26,7 @@ void tap(visitor& who, const std::string& box, int byte, bool to_stand) {
 
     const vec2 at = card->to_window(on_index);
     if (at.x < 0 || at.x >= winWidth()) throw step_failed(card_words({byte}) + " lies outside the window");
-    who.press(at);
+    who.tap(at);
     if (!card || card->is_stand_up() != to_stand)
         throw step_failed(card_words({byte}) + " does not answer a tap");
 }

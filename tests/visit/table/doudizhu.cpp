@@ -196,7 +196,7 @@ private:
 
     static void call(visitor& who, int score) {
         for (const node* one : who.shown("bt_CallScore"))
-            if (one->value<int>("callScore") == score) return who.press(visitor::middle_of(*one));
+            if (one->value<int>("callScore") == score) return who.tap(visitor::middle_of(*one));
         throw step_failed("no button calls " + std::to_string(score));
     }
 };

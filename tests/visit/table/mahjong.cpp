@@ -176,7 +176,7 @@ void pick(visitor& who, const std::string& stem, const tiles& wanted) {
         if (group.empty()) return;
         tiles shown;
         for (const node* one : group) add_branch(shown, *one);
-        if (shown == wanted) return who.press(visitor::middle_of(*group.front()));
+        if (shown == wanted) return who.tap(visitor::middle_of(*group.front()));
     }
 }
 
