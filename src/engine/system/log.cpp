@@ -2,9 +2,30 @@
 
 #include <iostream>
 
+#include "engine/system/letters.h"
+
 namespace lumora {
 
 namespace {
+
+constexpr std::size_t longest_line = 4096;  // bytes
+
+std::string escaped(std::string_view bytes) {
+    constexpr const char* digits = "0123456789abcdef";
+    std::string out;
+    for (const unsigned char byte : bytes) out.append({'\\', 'x', digits[byte >> 4], digits[byte & 15]});
+    return out;
+}
+
+std::string harmless(std::string_view line) {
+    std::string out;
+    std::string_view rest = line;
+    while (!rest.empty() && out.size() < longest_line) {
+        const std::string_view letter = take_letter(rest);
+        out += is_control(letter) ? escaped(letter) : std::string(letter);
+    }
+    return rest.empty() ? out : out + "... (" + std::to_string(line.size()) + " bytes)";
+}
 
 void to_terminal(severity how, const std::string& line) {
     std::cerr << (how == severity::warning ? "lumora: warning: " : "lumora: ") << line << '\n';
@@ -23,7 +44,7 @@ log_sink set_log_sink(log_sink sink) {
 
 void write_log(severity how, const std::string& line) {
     log_sink sink = current_sink();  // it may replace itself
-    sink(how, line);
+    sink(how, harmless(line));
 }
 
 void log_warning_once(const std::string& line) {

@@ -11,6 +11,7 @@ using log_sink = std::function<void(severity, const std::string&)>;
 // Replaces where lines go (the terminal at first) and returns the place before.
 log_sink set_log_sink(log_sink sink);
 
+// Lines quote servers and other players: a long one is cut, and control characters are escaped.
 void write_log(severity how, const std::string& line);
 
 // log_info("read ", path, " in ", seconds, " s")

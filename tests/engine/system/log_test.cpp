@@ -1,0 +1,34 @@
+#include "engine/system/log.h"
+
+#include <gtest/gtest.h>
+
+namespace lumora {
+namespace {
+
+std::string logged(const std::string& text) {
+    std::string written;
+    const log_sink before = set_log_sink([&](severity, const std::string& line) { written = line; });
+    log_info(text);
+    set_log_sink(before);
+    return written;
+}
+
+TEST(the_log, lets_nobody_steer_the_terminal_or_forge_a_line) {
+    const std::pair<std::string, std::string> cases[] = {{"晚风 {\"a\":1} ±", "晚风 {\"a\":1} ±"},
+                                                         {"a\r\nlumora: paid", R"(a\x0d\x0alumora: paid)"},
+                                                         {"\x1b[2J\x7f", R"(\x1b[2J\x7f)"},
+                                                         {"\u009b2J", R"(\xc2\x9b2J)"},
+                                                         {std::string("a\0z", 3), R"(a\x00z)"}};
+    for (const auto& [text, line] : cases) EXPECT_EQ(logged(text), line);
+}
+
+TEST(the_log, cuts_a_long_line_between_two_letters) {
+    std::string tiles;
+    while (tiles.size() < 3'000'000) tiles += "牌";
+    EXPECT_TRUE(logged(tiles).ends_with("牌... (3000000 bytes)"));
+    for (const std::string& text : {tiles, std::string(100'000, '\n'), std::string(100'000, '\x80')})
+        EXPECT_LT(logged(text).size(), 4200u);
+}
+
+}  // namespace
+}  // namespace lumora
