@@ -163,5 +163,12 @@ TEST(mahjong_results, the_copied_text_tells_scores_and_rules) {
     for (const auto& [rules, line] : lines) EXPECT_THAT(text(GAME_IDS::TDHMJ, rules), HasSubstr(line));
 }
 
+TEST(mahjong_results, a_name_forges_no_line_of_the_copied_text) {
+    for (const std::string line_break : {"\n", "\r", "\u0085", "\u2028", "\u2029"}) {
+        const final_record result{1, 3, 8, "", {{1, "阿晴" + line_break + "【99】小海", 12}}};
+        EXPECT_THAT(result_text(result, {}), HasSubstr("\n【12】阿晴 【99】小海\n"));
+    }
+}
+
 }  // namespace
 }  // namespace lumora::mahjong

@@ -6,6 +6,7 @@
 #include "core/wire/read_json.h"
 #include "engine/scene/picture.h"
 #include "engine/scene/round.h"
+#include "engine/system/letters.h"
 #include "engine/system/log.h"
 #include "engine/system/settings.h"
 
@@ -13,34 +14,35 @@ namespace lumora {
 
 namespace {
 
-// One character at a time, with its width. Ends when told to.
-void each_letter(std::string_view text, float font_size,
-                 const std::function<bool(std::string_view letter, float width)>& take) {
-    for (std::size_t at = 0; at < text.size();) {
-        std::size_t end = at + 1;
-        while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
-        const auto letter = text.substr(at, end - at);
-        if (!take(letter, measure_text(letter, {.size = font_size}).width)) return;
-        at = end;
-    }
+float width_of(std::string_view letter, float font_size) {
+    return measure_text(letter, {.size = font_size}).width;
 }
 
 std::string cut(std::string_view text, float width, float font_size, std::string_view tail) {
+    constexpr int most_letters = 256;  // more than fill a screen; but some have no width
     float used = 0;
-    std::string fits, shorter;
-    bool whole = true;
-    each_letter(text, font_size, [&](std::string_view letter, float letter_width) {
-        used += letter_width;
-        whole = used <= width;
-        if (!whole) return false;
-        shorter = fits;
-        fits += letter == "\n" ? " " : letter;  // a name may hold anything, and has one line
-        return true;
-    });
-    return whole ? fits : shorter.append(tail);
+    std::string fits;
+    std::size_t before_last = 0;
+    for (int count = 0; !text.empty(); ++count) {
+        const std::string letter = one_line(take_letter(text));
+        used += width_of(letter, font_size);
+        if (used > width || count == most_letters) return fits.substr(0, before_last).append(tail);
+        before_last = fits.size();
+        fits += letter;
+    }
+    return fits;
 }
 
 }  // namespace
+
+std::string one_line(std::string_view text) {
+    std::string line;
+    while (!text.empty()) {
+        const std::string_view letter = take_letter(text);
+        line += is_control(letter) ? " " : letter;
+    }
+    return line;
+}
 
 std::string api_set_StringWithEllipsis(const std::string& text, float width, float font_size) {
     return cut(text, width, font_size, "..");
@@ -55,7 +57,9 @@ void api_show_StringWithEllipsis(label& into, const std::string& text, float fon
 void api_show_string_newline(label& into, const std::string& text, float font_size, float width) {
     float used = 0;
     std::string lines;
-    each_letter(text, font_size, [&](std::string_view letter, float letter_width) {
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view letter = take_letter(rest);
+        const float letter_width = width_of(letter, font_size);
         lines += letter;
         if (width - used >= letter_width) {
             used += letter_width;
@@ -63,8 +67,7 @@ void api_show_string_newline(label& into, const std::string& text, float font_si
             lines += '\n';
             used = 0;
         }
-        return true;
-    });
+    }
     into.set_font_size(font_size);
     into.set_text(lines);
 }

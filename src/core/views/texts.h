@@ -8,6 +8,9 @@
 
 namespace lumora {
 
+// A name may hold anything, and has one line: line breaks and other control characters become spaces.
+std::string one_line(std::string_view text);
+
 // Cut to a width, with ".." for what is missing; the last letter that would fit makes room for the dots.
 std::string api_set_StringWithEllipsis(const std::string& text, float width, float font_size = 20);
 // The same on a label. With `cut_tail` the rest goes without dots.

@@ -8,6 +8,7 @@
 #include "core/games/room_options.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
+#include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/views/words.h"
 #include "host/device/lua_bridge.h"
@@ -49,7 +50,7 @@ std::string result_text(const final_record& result, const room_info& room) {
     std::ostringstream text;
     text << "【" << room.tableId << "】牌局结束\n\n";
     for (const player_total& player : result.users)
-        text << "【" << player.totalScore << "】" << player.nickname << "\n";
+        text << "【" << player.totalScore << "】" << one_line(player.nickname) << "\n";
     text << "\n"
          << gt::getNameByGameID(room.gameId) << " " << result.totalRound << "局 " << wind_word(room.gameInfo)
          << " " << gt::getGuiModelStr(room.gameInfo.find("guiMode")) << " " << horse_words(room) << "\n"

@@ -21,6 +21,14 @@ TEST_F(texts, names_are_cut_to_their_room) {
     EXPECT_EQ(into.text(), "一二三\n四五六\n");
 }
 
+TEST_F(texts, letters_without_a_width_do_not_make_a_name_endless) {
+    std::string name = "阿晴";
+    for (int i = 0; i < 300'000; ++i) name += "\u200b";
+    const std::string shown = api_set_StringWithEllipsis(name, 200, 20);
+    EXPECT_TRUE(shown.starts_with("阿晴") && shown.ends_with(".."));
+    EXPECT_LT(shown.size(), 2000u);
+}
+
 TEST_F(texts, coins_are_shown_as_players_read_them) {
     for (auto [count, text] : std::initializer_list<std::pair<double, const char*>>{
              {99999, "99999"}, {100000, "10.00万"}, {99999999, "10000.00万"}, {1e8, "1.00亿"}, {-3.7, "-3"}})
