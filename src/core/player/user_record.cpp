@@ -8,6 +8,7 @@
 #include "core/player/way_back.h"
 #include "core/wire/read_json.h"
 #include "engine/system/clock.h"
+#include "engine/system/settings.h"
 
 namespace lumora {
 
@@ -102,11 +103,12 @@ void set_server_time(double milliseconds) {
 double get_server_time() { return mine().ahead_of_server; }
 
 void user_logout() {
-    for (const char* key : {login_userType_key, login_openid_key, phone_key}) user_storage_data(key, "");
-    user_storage_data(Login_time_key, "0");
     g_client.hasRenzheng = false;
     forget_way_back();
     g_notes = {};
+    // Last, so that all that was forgotten above leaves the disk with it.
+    settings().overwrite(
+        {{login_userType_key, ""}, {login_openid_key, ""}, {phone_key, ""}, {Login_time_key, "0"}});
     hooks().channel.loginOut();
 }
 

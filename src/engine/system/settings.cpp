@@ -131,6 +131,14 @@ void setting_store::set_number(const std::string& key, double value) {
 void setting_store::set_flag(const std::string& key, bool value) { store(key, value ? "1" : "0"); }
 void setting_store::set_text(const std::string& key, std::string value) { store(key, std::move(value)); }
 
+void setting_store::overwrite(const std::map<std::string, std::string>& texts) {
+    std::string records;
+    for (const auto& [key, text] : texts) records += record_of(key, values[key] = text);
+    const bool ends_well = complete;
+    complete = rewrite();
+    if (!complete && ends_well) append(records);  // a full disk may still take these
+}
+
 void setting_store::clear(const std::set<std::string>& but) {
     std::erase_if(values, [&but](const auto& value) { return !but.contains(value.first); });
     complete = rewrite();

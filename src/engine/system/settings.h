@@ -25,6 +25,9 @@ public:
     void set_flag(const std::string& key, bool value);
     void set_text(const std::string& key, std::string value);
 
+    // Stores these texts in one step, and leaves no earlier value of any key on the disk.
+    void overwrite(const std::map<std::string, std::string>& texts);
+
     // Forgets all values but those of these keys, in one step: the file never lacks one of them.
     void clear(const std::set<std::string>& but = {});
 

@@ -4,13 +4,14 @@
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/app/profile.h"
-#include "core/player/stored_settings.h"
+#include "core/player/storage_keys.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
 #include "engine/system/log.h"
+#include "engine/system/settings.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 
@@ -27,8 +28,7 @@ void channel_bridge::yyb_login(int kind) {
 void channel_bridge::yyb_auto_login() {
     lock_screen("自动登录中...", 10);
     call("yyb_auto_login", {heard([this](const std::string& answer) {
-             user_storage_data(login_userType_key, "");
-             user_storage_data(login_openid_key, "");
+             settings().overwrite({{login_userType_key, ""}, {login_openid_key, ""}});
              yyb_login_back(answer, true);
          })});
 }

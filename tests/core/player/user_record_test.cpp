@@ -6,6 +6,7 @@
 #include "core/player/stored_settings.h"
 #include "core/player/way_back.h"
 #include "engine/system/clock.h"
+#include "engine/system/files.h"
 #include "player_values.h"
 
 namespace lumora {
@@ -72,6 +73,8 @@ TEST_F(user_record, logs_out_by_forgetting_the_saved_log_in) {
     EXPECT_FALSE(g_client.hasRenzheng);  // the next account is another person
     EXPECT_FALSE(take_replay_origin());
     EXPECT_EQ(get_my_sid(), "s");
+    const std::string on_disk = *read_whole((folder / "settings").string());
+    for (const char* gone : {"account", "13800000000"}) EXPECT_EQ(on_disk.find(gone), on_disk.npos) << gone;
 }
 
 }  // namespace lumora

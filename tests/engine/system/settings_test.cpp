@@ -146,5 +146,22 @@ TEST_F(settings_test, what_is_cleared_stays_gone_and_what_is_spared_stays) {
     EXPECT_EQ(again.integer("later"), 2);
 }
 
+TEST_F(settings_test, what_is_overwritten_leaves_the_disk) {
+    setting_store store(file);
+    store.set_text("account", "first key");
+    store.set_text("account", "second key");
+    store.set_integer("club", 12345);
+    store.set_integer("club", 0);
+    store.overwrite({{"account", ""}, {"time", "0"}});
+    store.set_integer("later", 2);
+
+    const std::string journal = *read_whole(file.string());
+    for (const char* gone : {"key", "12345"}) EXPECT_EQ(journal.find(gone), journal.npos) << gone;
+    const setting_store again(file);
+    EXPECT_TRUE(again.has("club"));
+    EXPECT_EQ(again.text("time"), "0");
+    EXPECT_EQ(again.integer("later"), 2);
+}
+
 }  // namespace
 }  // namespace lumora
