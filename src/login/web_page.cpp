@@ -1,6 +1,7 @@
 #include "login/web_page.h"
 
 #include "core/events.h"
+#include "engine/system/browser.h"
 #include "engine/system/screen.h"
 #include "host/device/phone.h"
 
@@ -17,8 +18,10 @@ rect in_pixels(const rect& place) {
 
 }  // namespace
 
-void show_web_page_in(const node& place, const std::string& url) {
+bool show_web_page_in(const node& place, const std::string& url) {
+    if (!may_open_address(url)) return false;
     the_phone().show_web_page(url, in_pixels(place.window_bounds()));
+    return true;
 }
 
 void WebviewDlg::opened() {
@@ -28,7 +31,7 @@ void WebviewDlg::opened() {
     listen(ui_notify_open_msg_box, [this] { remove(); });
     if (!title.empty()) set_text("label_title", title);
     get("view_clone").set_visible(false);
-    show_web_page_in(get("view_clone"), url);
+    if (!show_web_page_in(get("view_clone"), url)) remove();
 }
 
 void WebviewDlg::uninit() {

@@ -6,8 +6,9 @@
 
 namespace lumora {
 
-// Lays the page over the place of a node, until the phone is told to close it.
-void show_web_page_in(const node& place, const std::string& url);
+// Lays the page over the place of a node, until the phone is told to close it. False for an address
+// that is not of the web.
+bool show_web_page_in(const node& place, const std::string& url);
 
 class WebviewDlg final : public view {
 public:

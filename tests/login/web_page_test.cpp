@@ -27,5 +27,20 @@ TEST_F(with_hall, shows_a_web_page_where_its_dialog_has_room) {
     the_profile() = {};
 }
 
+TEST_F(with_hall, shows_no_page_but_one_of_the_web) {
+    install_login(client->hooks);
+    scripted_phone phone;
+    the_profile().device = platform::android;
+    for (const char* address :
+         {"file:///data/settings#http", "javascript:alert('http://')", " http://a.test"}) {
+        gt::openUrlWebView(address, *scene, "活动");
+        EXPECT_EQ(phone.page.url, "");
+        wait(0.5);
+        EXPECT_FALSE(the_screen().scene()->find("WebviewDlg")) << address;
+    }
+    EXPECT_EQ(std::exchange(warnings, {}).size(), 3u);
+    the_profile() = {};
+}
+
 }  // namespace
 }  // namespace lumora

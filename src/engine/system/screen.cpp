@@ -23,6 +23,9 @@ screen* current = nullptr;
 
 constexpr double never = std::numeric_limits<double>::infinity();
 
+// A query may hold the session.
+std::string for_the_log(const std::string& address) { return address.substr(0, address.find('?')); }
+
 }  // namespace
 
 struct screen::state {
@@ -244,17 +247,18 @@ void screen::set_clipboard(const std::string& text) {
     if (self->drawn_in && !self->drawn_in->offscreen()) SDL_SetClipboardText(text.c_str());
 }
 
-bool screen::open_address(const std::string& address) {
-    const std::string for_the_log = address.substr(0, address.find('?'));  // a query may hold the session
+bool may_open_address(const std::string& address) {
     const bool to_web = address.starts_with("https://") || address.starts_with("http://");
     const bool plain = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
-    if (!to_web || !plain) {
-        log_warning("not an address to open: ", for_the_log);
-        return false;
-    }
+    if (!to_web || !plain) log_warning("not an address to open: ", for_the_log(address));
+    return to_web && plain;
+}
+
+bool screen::open_address(const std::string& address) {
+    if (!may_open_address(address)) return false;
     events().raise(notify_app_open_address, std::string(address));
     if (!self->drawn_in || self->drawn_in->offscreen()) {
-        log_info("no window, so this page stays closed: ", for_the_log);
+        log_info("no window, so this page stays closed: ", for_the_log(address));
         return false;
     }
     return SDL_OpenURL(address.c_str()) == 0;
