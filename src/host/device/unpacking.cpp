@@ -41,13 +41,17 @@ bool unpacking::is_sound() const {
     return true;
 }
 
+// Piece by piece: the size that an entry claims is a bound, and no reason to set memory aside.
 std::optional<std::string> unpacking::read(std::uint64_t entry) const {
-    std::string bytes(unpacked_size(archive, entry), '\0');
     zip_file_t* file = zip_fopen_index(archive, entry, 0);
     if (!file) return {};
-    char beyond;  // reading on to the end is what compares the checksum
-    const bool whole = zip_fread(file, bytes.data(), bytes.size()) == zip_int64_t(bytes.size()) &&
-                       zip_fread(file, &beyond, 1) == 0;
+    const zip_uint64_t claimed = unpacked_size(archive, entry);
+    std::string bytes;
+    char piece[1 << 16];
+    zip_int64_t count = 0;  // reading on to the end is what compares the checksum
+    while (bytes.size() <= claimed && (count = zip_fread(file, piece, sizeof piece)) > 0)
+        bytes.append(piece, count);
+    const bool whole = count == 0 && bytes.size() == claimed;
     zip_fclose(file);
     return whole ? std::optional(std::move(bytes)) : std::nullopt;
 }

@@ -1,6 +1,7 @@
 #include "host/device/script_helper.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include "engine/scene/picture.h"
 #include "engine/sound/sound.h"
@@ -161,6 +162,22 @@ TEST_F(helper, tells_a_damaged_archive_from_a_whole_one) {
     bytes[45] ^= 1;
     write("update.zip", bytes);
     EXPECT_EQ(unpack(), false);
+}
+
+TEST_F(helper, gives_an_entry_no_memory_for_what_it_only_claims) {
+    const auto most_kib = [] {
+        rusage used{};
+        ::getrusage(RUSAGE_SELF, &used);
+        return used.ru_maxrss;
+    };
+    std::string bytes = zip_of({{"a", std::string(100, 'a')}});
+    // The unpacked size, in the entry's head and in the directory: 400 MiB.
+    for (const std::size_t at : {std::size_t(22), bytes.find("PK\1\2") + 24})
+        bytes.replace(at, 4, "\0\0\0\x19", 4);
+    write("update.zip", bytes);
+    const auto before = most_kib();
+    EXPECT_EQ(unpack(), false);
+    EXPECT_LT(most_kib() - before, 50'000);
 }
 
 }  // namespace
