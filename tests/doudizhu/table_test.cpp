@@ -12,6 +12,7 @@
 #include "engine/sound/sound.h"
 #include "table/table_state.h"
 #include "visit/scripted_client.h"
+#include "visit/table/card_screen.h"
 
 namespace lumora::ddz {
 namespace {
@@ -159,6 +160,19 @@ TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {
         R"(dealer push SEND_PUSH_ROUND_RESULT '{"code": 500, "msg": "结算失败", "state": 4}')"
         "\nsee \"结算失败\"\nbot all wait\nwait 3\ngone game_end");
     EXPECT_EQ(g_table.GAME_STATE, poker_state::free);
+}
+
+TEST(doudizhu_coin_match, a_hand_is_sorted_though_the_client_stood_still_in_the_deal) {
+    const auto hand_after = [](const char* meanwhile) {
+        scripted_client client;
+        client.run("table DDZ_COIN seed 4 with first=0\nholds auto_card_pos1 17");
+        client.run(meanwhile);
+        client.run("see bt_CallScore");
+        return cards_shown(client.who, "auto_card_pos1");
+    };
+    const card_bytes sorted = hand_after("wait 4");
+    EXPECT_EQ(hand_after("freeze 4"), sorted);
+    EXPECT_EQ(hand_after("wait 0.3\nfreeze 4"), sorted);
 }
 
 }  // namespace

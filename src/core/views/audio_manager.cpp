@@ -58,6 +58,7 @@ void audio::play_voice(const std::string& file, bool stop_others) {
 }
 
 sound_id audio::start_effect(const std::string& path) {
+    if (the_clock().catches_up()) return no_sound;  // all that was missed would sound at once
     std::erase_if(effects_id, [](sound_id one) { return !sounds().playing(one); });
     return effects_id.emplace_back(sounds().play(path, float(get_effects_volume())));
 }

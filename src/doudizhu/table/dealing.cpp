@@ -92,11 +92,10 @@ void dealing::send_card(const round_deal& deal, std::function<void()> sort) {
         else  // face down, whatever the deal names
             flight.seats.push_back({cloth.hand_box(at), {}, cloth.pile_shape(at), cloth.count_label(at)});
     }
-    if (config.deal_ends_at > 0)
-        stage.after(config.deal_ends_at, std::move(sort));
-    else
-        flight.landed = std::move(sort);
+    if (config.deal_ends_at == 0) flight.landed = sort;
     deal_cards(flight);
+    // After the cards: when one late frame has to do it all, it does so in this order.
+    if (config.deal_ends_at > 0) stage.after(config.deal_ends_at, std::move(sort));
 }
 
 void dealing::send_card_two(const round_deal& deal, std::function<void()> sort) {

@@ -30,6 +30,15 @@ TEST_F(audible, one_tune_however_often_it_is_asked_for) {
     EXPECT_EQ(tunes()[0].volume, 1);
 }
 
+TEST_F(audible, sounds_that_were_missed_in_a_standstill_stay_unplayed) {
+    for (const double due : {1., 2., 9.9}) the_clock().after(due, [] { g_audio->play_effects(); });
+    g_audio->play_music();
+    running.step(10);
+    EXPECT_EQ(tunes().size(), 1u);
+    EXPECT_EQ(sounds().playing().size(), 1u);
+    EXPECT_NE(g_audio->play_effects(), no_sound);
+}
+
 TEST_F(audible, muting_holds_for_a_tune_that_is_still_to_start) {
     g_audio->play_music();
     g_audio->stop_music();
