@@ -103,7 +103,10 @@ void login_view::hear_buttons() {
     on_press("auto_yyb_qq", [] { ChannelMgr->yybLogin(2); });
     on_press("btn_guest", [this] { test_login(); });
     on_press("auto_bt_agree", [this] { agree(!has_agreed()); });
-    on_check("auto_check_agree", [this](bool yes) { agree(yes); });
+    on_check("auto_check_agree", [this](bool yes) {
+        g_audio->play_effects();
+        agree(yes);
+    });
     on_press("text_touch_1", [this] { open_user_agreement(root_node()); });
     on_press("text_touch_2", [this] { open_privacy_policy(root_node()); });
     gt::addKeyBoardBackListener(*this, offer_to_leave_app);

@@ -2,6 +2,7 @@
 
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
+#include "core/views/audio_manager.h"
 
 namespace lumora {
 
@@ -15,6 +16,11 @@ constexpr float voice_step = 20;  // how far a finger on the voice button moves 
 bool tell(event<> what) {
     g_notifyer->notify_ui_event(what);
     return true;
+}
+
+bool click_and_tell(event<> what) {
+    g_audio->play_effects();
+    return tell(what);
 }
 
 }  // namespace
@@ -36,17 +42,19 @@ bool frame_buttons::hears(const touch& what) {
         {"auto_bt_setting", notify_frame_user_setting},
         {chat, notify_frame_user_chatting},
         {"bt_cancel_auto", notify_frame_cancel_auto}};
-    if (auto found = releases.find(name); found != releases.end()) return tell(found->second);
+    if (auto found = releases.find(name); found != releases.end()) return click_and_tell(found->second);
 
-    if (name.size() == portrait.size() + 1 && name.starts_with(portrait) && std::isdigit(name.back()))
+    if (name.size() == portrait.size() + 1 && name.starts_with(portrait) && std::isdigit(name.back())) {
+        g_audio->play_effects();
         g_notifyer->notify_ui_event(notify_frame_show_user_info, {name.back() - '0'});
+    }
     return false;
 }
 
 bool frame_buttons::hears_voice(const touch& what) {
     switch (what.phase) {
         case touch::began: voice_from = what.at; return tell(notify_frame_user_start_record);
-        case touch::ended: voice_from.reset(); return tell(notify_frame_user_stop_record);
+        case touch::ended: voice_from.reset(); return click_and_tell(notify_frame_user_stop_record);
         case touch::cancelled: voice_from.reset(); return tell(notify_frame_user_cancel_record);
         case touch::moved: break;
     }

@@ -1,6 +1,7 @@
 #include "table/voice/voice_button.h"
 
 #include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
 #include "table/chat/cool_down.h"
 #include "table/table_screen.h"
 
@@ -62,6 +63,7 @@ void voice_button::end() {
 }
 
 void voice_button::touched(const touch& what) {
+    if (what.phase == touch::ended) g_audio->play_effects();
     if (what.phase == touch::ended ? refuses_talk() : talk_is_forbidden()) return;
     switch (what.phase) {
         case touch::began: held_at = what.at; return recorder.start_record();
