@@ -31,9 +31,9 @@ class Rank:
 
 RANKS = {
     "lead": Rank("url(#gold)", GOLD_EDGE, "#EDAE2F", "brown", 0.5),   # the next step, one a screen
-    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "cream", 0.16, "#86AF9F"),  # the second way in
+    "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "cream", 0.16, "#69907F"),  # the second way in
     "plain": Rank(SAND, SAND_EDGE, "#DDCAA3", "brown", 0.35),         # on cream
-    "end": Rank(RED, RED_EDGE, "#B03A27", "cream", 0.16, "#D08B7D"),  # ends things
+    "end": Rank(RED, RED_EDGE, "#B03A27", "cream", 0.16, "#B57467"),  # ends things
     "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "brown", 0.6),        # on sky and felt
     "quiet": Rank("#2F8570", JADE_DEEP, "#27705E", "cream", 0.12),    # on felt, what may be left alone
 }
