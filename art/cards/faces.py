@@ -1,6 +1,6 @@
 """Playing cards, drawn at 150 x 186. A fan shows between 54 and 90 pixels of each card, and a row that lies under
 another its upper 87. So the index keeps to the corner of 54 x 87, and pips and people start right of 92. Jokers and
-wild cards lie only in the closer fans of Dou Dizhu: their pictures start at 68."""
+wild cards lie only in the closer fans of Dou Dizhu: their pictures start at 77."""
 from cards.people import BEAM, COURT, lighthouse
 from cards.suits import pip, pips
 from kit.colours import CARD, CARD_EDGE, CREAM, GOLD_LIGHT, JADE, JADE_EDGE, JADE_LIGHT, MARK_INK, MARK_RED, SHADOW
@@ -36,7 +36,7 @@ def index(rank, suit, size=50):
 
 
 def framed(picture):
-    return group(picture, 68, 16, 0.84)
+    return group(picture, 77, 27, 0.72)
 
 
 def at_window(rank, suit):
@@ -82,11 +82,11 @@ def large_face(rank, suit):
 
 
 def large_joker(large):
-    return paper(joker_index(large) + group(lighthouse(large), 80, 60, 0.64))
+    return paper(joker_index(large) + group(lighthouse(large), 82, 60, 0.64))
 
 
 def large_wild(rank):
-    return paper(wild_index(rank, 54) + wild_mark(106, 128, 36))
+    return paper(wild_index(rank, 54) + wild_mark(110, 136, 33))
 
 
 # ---- backs

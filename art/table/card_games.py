@@ -53,7 +53,7 @@ def siren(lit):
     shine = line("M32 60V53A18 18 0 0 1 40 38", "#FFD9C8" if lit else "#B0574A", 5)
     lamp = circle(50, 56, 10, GOLD_LIGHT) if lit else circle(50, 56, 8, "#6E2418")
     foot = rect(14, 72, 72, 16, 6, CREAM) + rect(14, 82, 72, 6, 3, CREAM_EDGE)
-    return (rays if lit else "") + glass + lamp + shine + foot
+    return group((rays if lit else "") + glass + lamp + shine + foot, scale=0.56)
 
 
 def hat(x, y, scale):
@@ -86,9 +86,10 @@ def notice(words):
 
 
 MARKS = {
+    "card_mat.png": (68, 68, rect(0, 0, 68, 68, 32, "#1C6B58")),
     "landloard_clock.png": (84, 88, alarm_clock()),
-    f"{FOLDER}warn1.png": (100, 100, siren(False)),
-    f"{FOLDER}warn2.png": (100, 100, siren(True)),
+    f"{FOLDER}warn1.png": (56, 56, siren(False)),
+    f"{FOLDER}warn2.png": (56, 56, siren(True)),
     f"{FOLDER}time_mask.png": (100, 100, circle(50, 50, 50, SHADOW, fill_opacity=0.62)),
     "icon_landlord_1.png": (56, 56, corner_badge()),
     "icon_landlord_2.png": (90, 90, corner_ribbon()),
@@ -122,7 +123,7 @@ CHU_DADI = {
        for kind, words in RAISE.items()},
     "cdd_one_card_tips.png": (420, 44, soft_strip(420, 44, "#06241F", 0.86, 0.06) +
                               text(210, 22, "下家只剩一张牌，单牌须出最大", 25, CREAM, 700)),
-    "cdd_baodan.png": (90, 32, tag(90, 32, "报单", RED)),
+    "cdd_baodan.png": (60, 28, tag(60, 28, "报单", RED, size=19)),
     "img_tuoshou.png": (120, 64, bold_word("脱手", 120, 64, 50)),
     "cdd_chengbao.png": (90, 60, stamp(90, 60, "承包", RED, 28)),
 }

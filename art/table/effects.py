@@ -31,16 +31,21 @@ def strikes(start, end):
 # ---- words over which a light runs
 
 def swept_word(drawing, seconds=1.4):
-    reach, height = drawing.width * 0.42, drawing.height * 0.3
-    sweep = (move((0.35, -reach, height, "in_out"), (0.95, reach, height)) | rotate((0.35, 0), (0.95, 180)) |
-             scale((0.35, 0.6), (0.65, 2.2), (0.95, 0.6)))
+    """So small that it lies on the foot of the cards, below their ranks and suits."""
+    reach = drawing.width * 0.42
+    sweep = (move((0.35, -reach, 0, "in_out"), (0.95, reach, 0)) | rotate((0.35, 0), (0.95, 180)) |
+             scale((0.35, 0.3), (0.65, 1), (0.95, 0.3)))
     return seconds, [Part(drawing, keys=strikes(0, seconds)), Part(GLINT, keys=sweep | shown(0.35, 1.0, 0.1)),
-                     Part(SPARK, reach, height, scale((0.9, 0, "out"), (1.05, 1.3), (1.25, 0)))]
+                     Part(SPARK, reach, 0, scale((0.9, 0, "out"), (1.05, 0.8), (1.25, 0)))]
 
 
-STRAIGHT, PAIRS = word("shunzi", "顺子", 96), word("liandui", "连对", 96)
-HAND_TYPES = {"fulao": word("hulu", "葫芦", 84, CHU_DADI), "sitiao": word("tiezhi", "铁支", 84, CHU_DADI), "she": STRAIGHT,
-              "tonghua": word("tonghua", "同花", 84, CHU_DADI), "tonghuashun": word("tonghuashun", "同花顺", 84, CHU_DADI)}
+STRAIGHT, PAIRS = word("shunzi", "顺子", 42), word("liandui", "连对", 42)
+HAND_TYPES = {"fulao": word("hulu", "葫芦", 42, CHU_DADI), "sitiao": word("tiezhi", "铁支", 42, CHU_DADI), "she": STRAIGHT,
+              "tonghua": word("tonghua", "同花", 42, CHU_DADI), "tonghuashun": word("tonghuashun", "同花顺", 42, CHU_DADI)}
+
+# Plane, bomb and rocket pass behind cards, clock and buttons. Their words show at this height of the table, where
+# nothing lies.
+OVER_THE_MAT = 596
 
 # ---- planes
 
@@ -63,13 +68,13 @@ def plane(seconds=2.4):
     flight = move((0, -960, -30, "out"), (0.8, -40, 10), (1.6, 130, 14, "in"), (seconds, 1050, 60))
     spin = scale(*((second, [1, height]) for second, height, _ in between(1, 0.25, seconds, 24)))
     word_in_tow = Part(PLANE_WORD, -250, 2, rotate(*between(-2, 3, seconds, 3)))
-    return seconds, [Part(PLANE, keys=flight, scale=1.3,
+    return seconds, [Part(PLANE, 0, OVER_THE_MAT - 300, flight, scale=0.66,
                           parts=(Part(ROPE, -140, 4), word_in_tow, Part(PROPELLER, 120, -1, spin)))]
 
 
 # ---- bombs
 
-BOMB_WORD, ROCKET_WORD = word("zhadan", "炸弹", 120), word("wangzha", "王炸", 120)
+BOMB_WORD, ROCKET_WORD = word("zhadan", "炸弹", 64), word("wangzha", "王炸", 64)
 
 
 def flying_bomb(seconds=0.6):
@@ -77,9 +82,9 @@ def flying_bomb(seconds=0.6):
 
 
 def explosion(seconds=1.8):
-    clouds = [smoke(x, y, 0.12, seconds, 2.7) for x, y in ((-110, -40), (110, -46), (-60, 70), (80, 60), (0, -70))]
+    clouds = [smoke(x, y, 0.12, seconds, 1.6) for x, y in ((-56, 10), (56, 6), (-34, 60), (40, 54), (0, 30))]
     return seconds, [*clouds, flash(0, 0.45, 2.7), *flying_apart(SPARK, 12, 0.08, 0.8, 270, 1.8),
-                     Part(BOMB_WORD, keys=strikes(0.15, seconds))]
+                     Part(BOMB_WORD, 0, OVER_THE_MAT - 432, strikes(0.15, seconds))]
 
 
 ROCKET = piece("rocket", 150, 270, path("M-34 50L-68 108L-34 96ZM34 50L68 108L34 96Z", RED_EDGE),
@@ -100,7 +105,7 @@ def rocket(seconds=2.4):
               x in enumerate((-30, 40, -90, 96, 0, -140, 150))]
     return seconds, [Part(ROCKET, keys=move(*tremble, (0.6, 0, -120, "in"), (1.5, 0, 700)),
                           parts=(Part(FLAME, 0, -178, burning),)),
-                     *clouds, Part(ROCKET_WORD, 0, 40, strikes(0.9, seconds))]
+                     *clouds, Part(ROCKET_WORD, 0, OVER_THE_MAT - 360, strikes(0.9, seconds))]
 
 
 # ---- spring, and spring the other way round
@@ -144,15 +149,15 @@ def card_effect(name, width, height, movement):
 
 
 CLIPS = [
-    card_effect("shunzi", 420, 160, swept_word(STRAIGHT)),
-    card_effect("liandui", 420, 160, swept_word(PAIRS)),
+    card_effect("shunzi", 140, 60, swept_word(STRAIGHT)),
+    card_effect("liandui", 140, 60, swept_word(PAIRS)),
     card_effect("feiji", 1100, 320, plane()),
     card_effect("zadanxz", 110, 110, flying_bomb()),
     card_effect("zadan", 600, 500, explosion()),
     card_effect("huojian", 500, 720, rocket()),
     card_effect("chuntian", 700, 360, season(SPRING, BLOSSOM)),
     card_effect("daochun", 700, 360, season(OTHER_SPRING, FALLEN_LEAF)),
-    Clip("game_res/game_old/20000200/animation/CCD_paixing.json", 500, 220,
+    Clip("game_res/game_old/20000200/animation/CCD_paixing.json", 180, 60,
          {name: swept_word(drawing) for name, drawing in HAND_TYPES.items()}),
     Clip("game_res/game_old/10000100/animation/kutyrnguang/kutyrnguang.json", 100, 142, {"kutyrnguang": ghost_glow()}),
 ]

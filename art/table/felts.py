@@ -2,12 +2,12 @@
 import numpy
 from PIL import Image, ImageDraw
 
-from kit.colours import FELT, FELT_LOW, GOLD
+from kit.colours import FELT, FELT_LOW
 from kit.things import made
 
 WIDTH, HEIGHT = 1600, 720
 CLOTHS = {1: (FELT, FELT_LOW), 2: ("#1D5578", "#123A56"), 3: ("#7A5034", "#523220")}  # in the light, in the corners
-CARD_MAT, TILE_MAT = (330, 96, 1270, 516), (330, 66, 1270, 578)  # where what was played lies: left, top, right, bottom
+TILE_MAT = 330, 66, 1270, 578  # where what was played lies: left, top, right, bottom
 MAT_RADIUS = 60
 
 
@@ -54,12 +54,8 @@ def draw_view(path, light, dark):
 
 
 def draw_card_table(path):
-    """Here the mat is let in with a thin gold thread."""
-    cloth = felt(FELT, FELT_LOW)
-    within_thread = [edge + step for edge, step in zip(CARD_MAT, (2, 2, -2, -2))]
-    thread, mat = covered(cloth, CARD_MAT, MAT_RADIUS), covered(cloth, within_thread, MAT_RADIUS - 2)
-    cloth += (thread - mat) * 0.4 * (rgb(GOLD) - cloth) + mat * 6
-    grained(cloth).save(path, "PNG")
+    """Without a mat: that is a picture of its own, since it keeps its distance from the seats in any window."""
+    grained(felt(FELT, FELT_LOW)).save(path, "PNG")
 
 
 def covered(cloth, box, radius):

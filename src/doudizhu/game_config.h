@@ -39,9 +39,6 @@ struct ddz_felt_style {
 };
 
 struct ddz_menu_style {
-    float buttons_y = 365, clock_y = 490;
-    float no_call_x = 350;
-    float call_step = 184;                  // from one score's button to the next
     const char* cannot_beat = "bt_Cannot";  // the name of that button
     bool own_clock = true;                  // with a sweep on the head; else the server counts down
 };
@@ -127,12 +124,7 @@ inline constexpr ddz_config ddz_coin_match{
              .stamp_fades = 0.2,
              .stamp_grows = 0.2,
              .keeps_call_stamps = true},
-    .menu = {.buttons_y = 325,
-             .clock_y = 420,
-             .no_call_x = 320,
-             .call_step = 230,
-             .cannot_beat = "bt_Pass",
-             .own_clock = false},
+    .menu = {.cannot_beat = "bt_Pass", .own_clock = false},
     .record_operatortype = ddz_steps::coin_match,
     .replay_pass_clears_next = false,
     .replay_name_width = 80,

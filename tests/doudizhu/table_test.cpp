@@ -62,7 +62,7 @@ TEST_F(doudizhu_table, each_play_has_its_voice_and_its_clip) {
     for (const auto& [cards, voice, clip] : cases) {
         EXPECT_EQ(heard([&] { api_play_ddz_voice(user(1), hand(cards), wild); }), voice);
         effects().remove_children();
-        api_play_out_card_anmi(effects(), rank_play(hand(cards), wild), 1, {});
+        api_play_out_card_anmi(effects(), rank_play(hand(cards), wild), 1, effects());
         EXPECT_EQ(effects().children().empty() ? "" : effects().children().front()->name(), clip) << cards;
     }
 }
@@ -81,7 +81,7 @@ TEST_F(doudizhu_table, a_bomb_flies_from_its_seat_in_a_curve_and_bursts_in_the_m
     const std::pair<int, vec2> halfway[] = {{1, {177.5, 261}}, {2, {1025, 616}}, {3, {327.5, 616}}};
     for (const auto& [place, expected] : halfway) {
         effects().remove_children();
-        api_play_out_card_anmi(effects(), rank_play(hand("3 3 3 3"), 0), place, {});
+        api_play_out_card_anmi(effects(), rank_play(hand("3 3 3 3"), 0), place, effects());
         the_clock().step(0.3);
         EXPECT_LT(distance(effects().child("zadanxz")->position(), expected), 1) << place;
         EXPECT_EQ(who.wait_for("zadan").position(), (vec2{640, 432}));
@@ -120,8 +120,19 @@ TEST_F(doudizhu_table, the_open_hand_menu_has_two_buttons_that_do_nothing) {
     action_menu menu(place, ddz_coin_match.menu, round, {fail, fail, fail, fail});
     menu.show_bt_with_name(menu_name::bt_OpenCardMenu);
     for (const float x : {462.f, 819.f})
-        EXPECT_EQ(heard([&] { who.press(vec2{x, 325}); }), "menubutton") << x;
+        EXPECT_EQ(heard([&] { who.press(vec2{x, 365}); }), "menubutton") << x;
     EXPECT_TRUE(menu.shown());
+}
+
+TEST(doudizhu_calls, stand_at_even_gaps_around_the_middle) {
+    scripted_client client;
+    client.run("table DDZ_COIN with first=0\nsee bt_CallScore");
+    const auto calls = client.who.shown("bt_CallScore");
+    ASSERT_EQ(calls.size(), 4u);
+    const auto x = [&](int call) { return visitor::middle_of(*calls[call]).x; };
+    EXPECT_EQ(x(1) - x(0), x(2) - x(1));
+    EXPECT_EQ(x(2) - x(1), x(3) - x(2));
+    EXPECT_EQ(x(0) + x(3), 1280);
 }
 
 TEST(doudizhu_for_two, what_is_thrown_at_the_player_lands_large_in_the_middle) {

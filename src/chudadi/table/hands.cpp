@@ -22,11 +22,6 @@ row_shape own_row(std::size_t cards) {
         .step = card_width * spacing, .alignment = align::centre, .widest = winWidth() - 2 * screen_margin};
 }
 
-vec2 lamp_way(int panel) {
-    if (panel == own_panel) return {0, 120};
-    return {panel == left_panel ? 90.f : -80.f, -40};
-}
-
 }  // namespace
 
 hands::hands(node& table, node& layer_effect) : table(table), lamps(layer_effect, "cdd_baodan.png") {}
@@ -77,7 +72,7 @@ bool hands::isLastCard() const {
 }
 
 void hands::play_warning_action(int panel) {
-    lamps.play_warning_action(panel, portrait(panel).position() + lamp_way(panel));
+    lamps.play_warning_action(panel, seat_node(table, "lamp_place_", panel).to_window({}));
 }
 
 void hands::showTuoshowView(int went_out) {

@@ -58,8 +58,8 @@ record_view::record_view(const ddz_config& config) : layout(config.replay_layout
 }
 
 void record_view::opened() {
-    cloth.emplace(root_node(), config, ddz_replay_felt, round);
     refresh_panel_size(get<panel>("panel_ui"));
+    cloth.emplace(root_node(), config, ddz_replay_felt, round);
     init_rule();
     record_ready();
     listen(notify_record_clear_table_and_bet, [this] { record_ready(); });

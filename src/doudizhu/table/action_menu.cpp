@@ -9,7 +9,8 @@ namespace {
 
 constexpr int menu_level = 2;
 constexpr float middle = 640;
-constexpr float shift_per_point = 92;  // the calls close up towards the middle as they get fewer
+constexpr float buttons_y = 365, clock_y = 490;
+constexpr float call_step = 196;
 constexpr vec2 clock_face{42, 41};
 
 }  // namespace
@@ -20,7 +21,7 @@ action_menu::action_menu(node& root, const ddz_menu_style& style, const round_st
       pressed(std::move(pressed)),
       layer_btn(root.adopt(std::make_unique<node>(), menu_level)) {
     layer_btn.set_name("layer_btn");
-    layer_btn.set_y(style.buttons_y);
+    layer_btn.set_y(buttons_y);
     layer_btn.set_scale(scale_to_fit());
 }
 
@@ -47,7 +48,7 @@ void action_menu::show_bt_with_name(menu_name menu) {
     }
     // For two the other hand lies in a row until the calls are over, so the clock steps between the buttons.
     const bool under_row = menu == menu_name::bt_CallScoreMenu && isSpecialMode();
-    add_clock(under_row ? vec2{spread(650), 0} : vec2{spread(middle), style.clock_y - style.buttons_y});
+    add_clock(under_row ? vec2{spread(650), 0} : vec2{spread(middle), clock_y - buttons_y});
     if (style.own_clock) count_down(op_time_defalu - 1);
 }
 
@@ -73,11 +74,11 @@ void action_menu::add_call(const std::string& picture, float x, int score) {
 
 void action_menu::add_score_calls() {
     const int called = round.currBaseScore;
-    const float shift = shift_per_point * float(called);
-    add_call("landloard_btn_bujiao.png", spread(style.no_call_x) + shift, 0);
+    const float first = spread(middle) - call_step * float(highest_call - called) / 2;
+    add_call("landloard_btn_bujiao.png", first, 0);
     for (int score = called + 1; score <= highest_call; ++score)
         add_call("common_btn_score_" + std::to_string(score) + ".png",
-                 spread(550) + shift + style.call_step * float(score - called - 1), score);
+                 first + call_step * float(score - called), score);
 }
 
 void action_menu::add_call_or_rob() {

@@ -4,7 +4,6 @@
 #include "core/views/audio_manager.h"
 #include "doudizhu/rules/plays.h"
 #include "doudizhu/table/voices.h"
-#include "doudizhu/table/window_fit.h"
 
 namespace lumora::ddz {
 
@@ -12,13 +11,6 @@ namespace {
 
 constexpr int few_cards = 2;
 constexpr double few_cards_told_after = 0.5;
-constexpr float lamp_scale = 0.6f;  // between a score and the count of cards
-
-// Beside the portrait, which keeps its distance from the edge of a narrow window.
-vec2 lamp_at(int at_place) {
-    if (at_place == place::right) return {winWidth() - spread(144), 458};
-    return at_place == place::own && !isSpecialMode() ? vec2{spread(144), 88} : vec2{spread(148), 458};
-}
 
 int seat_of(int userId) {
     const room_user* user = get_room_user_by_id(userId);
@@ -41,7 +33,7 @@ course::course(table_screen& table, const ddz_config& config, const carrier& sen
       mine(table.root_node(), config, round, on_felt, sender),
       dealer(table.root_node(), config, on_felt),
       sweeps(table.seats(), config.menu.own_clock),
-      lamps(on_felt.layer_effect(), "", lamp_scale) {
+      lamps(on_felt.layer_effect()) {
     on_felt.clear();
     on_felt.show_base_score(0);
     on_felt.show_times(1);
@@ -202,7 +194,7 @@ void course::show_hand(int seat) {
     const bool open = on_felt.show_hand_cards(seat) && seat != g_room.my_seat_pos;
     const int held = round.cards_held(seat), at = on_felt.place_of(seat);
     if (!open && held > 0 && held <= few_cards + round.cards_conceded(seat))
-        lamps.play_warning_action(at, lamp_at(at));
+        lamps.play_warning_action(at, on_felt.lamp_at(panel_of_seat(seat).value_or(at)));
 }
 
 void course::show_leftcard_tips() {

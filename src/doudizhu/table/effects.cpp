@@ -1,6 +1,7 @@
 #include "doudizhu/table/effects.h"
 
 #include "core/views/armature.h"
+#include "core/views/display_levels.h"
 #include "doudizhu/messages/moves.h"
 #include "doudizhu/table/window_fit.h"
 #include "engine/scene/action.h"
@@ -12,6 +13,7 @@ namespace lumora::ddz {
 namespace {
 
 constexpr int clip_level = 100;
+constexpr float foot_of_play = 16;  // below its ranks and suits
 constexpr double bomb_flight = 0.6;
 
 struct bomb_curve {
@@ -30,6 +32,11 @@ void throw_bomb(node& table, int place) {
                          remove_self()));
 }
 
+void name_run(node& box, const std::string& word) {
+    if (clip* playing = api_play_armature(box, word, {box.size().width / 2, foot_of_play}))
+        playing->set_z_order(game_show_level("niuniu_ani").value());
+}
+
 }  // namespace
 
 void load_table_art() {
@@ -45,11 +52,11 @@ clip* api_play_armature(node& parent, const std::string& name, vec2 at, bool loo
     return playing;
 }
 
-void api_play_out_card_anmi(node& table, const ranked_play& play, int place, vec2 over_cards) {
+void api_play_out_card_anmi(node& table, const ranked_play& play, int place, node& box) {
     if (play.type == card_type::CT_SINGLE_LINE)
-        api_play_armature(table, "shunzi", over_cards);
+        name_run(box, "shunzi");
     else if (play.type == card_type::CT_DOUBLE_LINE)
-        api_play_armature(table, "liandui", over_cards);
+        name_run(box, "liandui");
     else if (is_plane(play))
         api_play_armature(table, "feiji", {winWidth(0.5), winHeight(0.4)});
     else if (play.type == card_type::CT_MISSILE_CARD)

@@ -13,9 +13,9 @@ void load_table_art();
 // Once; with `loop` it stays on its last frame until its owner removes it. Null when there is no such clip.
 clip* api_play_armature(node& parent, const std::string& name, vec2 at, bool loop = false);
 
-// Runs of cards get their word at `over_cards`; all else plays across the table, which fills the window.
-// `place` is where the player is seen: 1 below, 2 at the right, 3 at the left.
-void api_play_out_card_anmi(node& table, const ranked_play& play, int place, vec2 over_cards);
+// Runs of cards get their word in the box where they lie; all else plays across the table, which fills the
+// window. `place` is where the player is seen: 1 below, 2 at the right, 3 at the left.
+void api_play_out_card_anmi(node& table, const ranked_play& play, int place, node& box);
 
 void play_spring_action(node& table, int springInfo);
 

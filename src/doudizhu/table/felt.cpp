@@ -62,15 +62,29 @@ felt::felt(node& root, const ddz_config& config, const ddz_felt_style& style, co
       layer_base_card(needed(root, "layer_base_card")),
       label_bscore(needed<label>(root, "label_bscore")),
       label_times(needed<label>(root, "label_times")),
+      behind_cards(needed(root, "layer_behind_cards")),
       effects(root.adopt(std::make_unique<node>(), effect_level)) {
     effects.set_name("layer_effect");
     for (int at = place::own; at <= place::left; ++at) {
         const std::string number = std::to_string(at);
         places[at - 1] = {&needed(root, "auto_card_pos" + number),
-                          &needed(root, "auto_outcard_pos_" + number),
+                          &needed(root, "auto_outcard_pos_" + number), &needed(root, "lamp_place_" + number),
                           root.find<label>("auto_card_num" + number)};
     }
     shrink_to_fit(root);
+    make_room_for_plays(needed(root, "im_mat"));
+}
+
+// The boxes at the sides end before the clock, and the mat lies under both.
+void felt::make_room_for_plays(node& mat) {
+    constexpr float half_a_clock = 52, border = 8;
+    const rect left = play_box(place::left).window_bounds();
+    const float to_middle = winWidth(0.5) - left.origin.x;
+    for (node* box : {&play_box(place::left), &play_box(place::right)})
+        box->set_size(
+            {std::min(box->size().width, to_middle / scale_to_fit() - half_a_clock), box->size().height});
+    mat.set_size({2 * (to_middle + border), left.size.height + 2 * border});
+    mat.set_position({winWidth(0.5), left.origin.y + left.size.height / 2});
 }
 
 int felt::place_of(int seat) const {
@@ -124,30 +138,28 @@ bool felt::show_hand_cards(int seat) {
 
 // ---- what was played and said
 
-row_shape felt::play_shape(int at_place) const {
+row_shape felt::play_shape(int at_place, int count) const {
     const bool own = at_place == place::own;
     const float scale = own ? own_play_scale : far_scale;
-    return {.scale = scale,
-            .step = card_width * scale * (own ? style.own_play_gap : 0.4f),
-            .alignment = own                        ? align::centre
-                         : at_place == place::right ? align::right
-                                                    : align::left,
-            .nominal_width = true};
+    const row_shape row{.scale = scale,
+                        .step = card_width * scale * (own ? style.own_play_gap : 0.4f),
+                        .alignment = own                        ? align::centre
+                                     : at_place == place::right ? align::right
+                                                                : align::left};
+    return fitted(row, count, play_box(at_place).size());
 }
 
 void felt::show_out_cards(int seat, const card_bytes& cards) {
     const int at = place_of(seat);
-    const auto laid =
-        lay_out_cards(play_box(at), api_sort_handcard(cards), play_shape(at), round.current_laizi_card);
+    const auto laid = lay_out_cards(play_box(at), api_sort_handcard(cards), play_shape(at, int(cards.size())),
+                                    round.current_laizi_card);
     if (seat == round.landlord && !laid.empty())
         mark_landlord(*laid.back(), "icon_landlord_1.png", {1, 0}, 1);
 }
 
 void felt::announce_play(int seat, const card_bytes& cards) {
     const int at = place_of(seat);
-    const node& box = play_box(at);
-    const vec2 middle = box.to_window({box.size().width / 2, box.size().height / 2});
-    api_play_out_card_anmi(effects, rank_play(cards, round.current_laizi_card), at, middle);
+    api_play_out_card_anmi(behind_cards, rank_play(cards, round.current_laizi_card), at, play_box(at));
     if (const room_user* player = get_room_user_by_deskid(seat))
         api_play_ddz_voice(player->userId, cards, round.current_laizi_card);
 }

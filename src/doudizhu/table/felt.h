@@ -22,6 +22,7 @@ public:
     node& hand_box(int at_place) const { return *places[at_place - 1].hand; }
     label* count_label(int at_place) const { return places[at_place - 1].count; }
     row_shape pile_shape(int at_place) const;
+    vec2 lamp_at(int panel) const { return places[panel - 1].lamp->to_window({}); }
     card_bytes in_hand_order(const card_bytes& cards) const;
 
     // Above the cards and the menus, as large as the window.
@@ -50,12 +51,14 @@ private:
     struct boxes {
         node* hand;
         node* play;
+        node* lamp;
         label* count;  // null at the own place, and in replays
     };
 
     node& play_box(int at_place) const { return *places[at_place - 1].play; }
     row_shape hand_shape(int at_place) const;
-    row_shape play_shape(int at_place) const;
+    row_shape play_shape(int at_place, int count) const;
+    void make_room_for_plays(node& mat);
 
     const ddz_config& config;
     const ddz_felt_style& style;
@@ -64,6 +67,7 @@ private:
     node& layer_base_card;
     label& label_bscore;
     label& label_times;
+    node& behind_cards;
     node& effects;
 };
 

@@ -6,6 +6,9 @@ namespace lumora {
 
 namespace {
 
+constexpr float index_height = 88;      // rank and suit, from the upper edge of a large card
+constexpr float worth_a_break = 1.15f;  // a straight reads better in one row
+
 bool shows_wild(int card, int laizi) {
     return laizi > 0 && (card > substitute_base || GetLogicValue(card) == GetLogicValue(laizi));
 }
@@ -24,6 +27,25 @@ vec2 place_in_row(const row_shape& shape, float box_width, int index, int count)
                        : shape.alignment == align::right ? spare
                                                          : spare / 2;
     return shape.offset + vec2{left + step * float(index % length), shape.row_step * float(index / length)};
+}
+
+row_shape fitted(row_shape shape, int count, extent room) {
+    const extent card = get_cur_zp_size();
+    const auto length_of = [&](int rows) { return (count + rows - 1) / rows; };
+    const auto height_of = [&](int rows) { return card.height + index_height * float(rows - 1); };
+    const auto share_of = [&](int rows) {
+        const float width = shape.step * float(std::max(length_of(rows) - 1, 0)) + card.width * shape.scale;
+        return std::min({1.f, room.width / width, room.height / (height_of(rows) * shape.scale)});
+    };
+    const int rows = share_of(2) > worth_a_break * share_of(1) ? 2 : 1;
+    const float share = share_of(rows);
+
+    shape.scale *= share;
+    shape.step *= share;
+    shape.row_length = length_of(rows);
+    shape.row_step = -index_height * shape.scale;
+    shape.offset.y = (room.height + height_of(rows) * shape.scale) / 2 - card.height * shape.scale;
+    return shape;
 }
 
 std::vector<zp_card*> lay_out_cards(node& box, const card_bytes& cards, const row_shape& shape, int laizi) {

@@ -22,6 +22,10 @@ struct row_shape {
 // Where the lower left corner of a card lies, counted from 0.
 vec2 place_in_row(const row_shape& shape, float box_width, int index, int count);
 
+// So many large cards within the room, at the middle of its height. Too long a row gets smaller, or is broken
+// in two where that leaves its cards much larger; rank and suit of each stay in sight.
+row_shape fitted(row_shape shape, int count, extent room);
+
 // Empties the box and lays the cards out, each over the one before. Cards of the rank of `laizi`, and
 // substitutes, show its wild picture.
 std::vector<zp_card*> lay_out_cards(node& box, const card_bytes& cards, const row_shape& shape,

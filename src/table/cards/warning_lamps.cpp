@@ -21,7 +21,6 @@ void warning_lamps::play_warning_action(int seat_number, vec2 at) {
     const auto put = [&](std::unique_ptr<node> made, const std::string& name, vec2 place) {
         made->set_name(name + number);
         made->set_position(place);
-        made->set_scale(scale);
         shown.emplace_back(layer.adopt(std::move(made), lamp_level));
     };
     const std::string folder = "game_common/doudizhu/landloard/";

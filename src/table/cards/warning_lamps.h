@@ -9,8 +9,7 @@ namespace lumora {
 class warning_lamps {
 public:
     // `tip`: a picture that hangs below each lamp.
-    explicit warning_lamps(node& layer, std::string tip = "", float scale = 1)
-        : layer(layer), tip(std::move(tip)), scale(scale) {}
+    explicit warning_lamps(node& layer, std::string tip = "") : layer(layer), tip(std::move(tip)) {}
 
     // Lights it with its sound, at a place of the layer; a lamp that burns already stays as it is.
     void play_warning_action(int seat_number, vec2 at);
@@ -19,7 +18,6 @@ public:
 private:
     node& layer;
     std::string tip;
-    float scale;
     std::vector<handle<>> shown;
 };
 

@@ -20,6 +20,9 @@ namespace {
 // Only in a panel that is too flat for what is said there, which then shows above its name and score.
 constexpr const char* face_place = "face_place";
 
+// Where cards lie beside the head, the layout keeps a place free: for the corner that has the tail.
+constexpr const char* bubble_place = "bubble_place";
+
 const chat_style& style() { return g_table.game.chat; }
 
 // The record's number, if it is a whole one from `first` on and there are so many.
@@ -29,7 +32,7 @@ std::optional<int> index_of(const table_chat& chat, int first, std::size_t count
 }
 
 // Beside the head, towards the middle of the table, and never beyond the screen's upper edge.
-void place_bubble(image& bubble, const node& head) {
+void place_beside(image& bubble, const node& head) {
     constexpr float gap = 8;
     const rect around = head.window_bounds();
     const bool to_the_left = around.origin.x > winWidth(0.6);
@@ -39,6 +42,15 @@ void place_bubble(image& bubble, const node& head) {
     bubble.set_position(bubble.parent()->from_window(
         {to_the_left ? around.origin.x - gap : around.origin.x + around.size.width + gap,
          std::min(highest, around.origin.y + around.size.height * 0.75f)}));
+}
+
+// It keeps to its half of the window, since the seat across may speak as well.
+void place_at(image& bubble, const node& corner) {
+    constexpr float margins = 32;
+    bubble.set_flipped(corner.anchor().x > 0, false);
+    bubble.set_anchor(corner.anchor());
+    bubble.set_position(corner.position());
+    bubble.set_scale(std::min(1.f, (winWidth(0.5) - margins) / bubble.size().width));
 }
 
 void show_bubble(node& seat, const std::string& phrase) {
@@ -56,8 +68,10 @@ void show_bubble(node& seat, const std::string& phrase) {
                       std::max(least.height, words.size().height + border)};
     bubble->set_size(size);
     words.set_position({size.width / 2, size.height / 2});
-    place_bubble(*bubble, *head);
-    if (seat.child(face_place)) bubble->set_y(seat.size().height + size.height / 2);
+    if (const node* corner = seat.child(bubble_place))
+        place_at(*bubble, *corner);
+    else
+        place_beside(*bubble, *head);
 
     bubble->set_global_order(1);
     words.set_global_order(2);

@@ -7,6 +7,7 @@
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "engine/scene/action.h"
+#include "engine/scene/picture.h"
 #include "table/events.h"
 
 namespace lumora {
@@ -100,12 +101,19 @@ void passing_texts::psz_jackpot_notic() {
                       })));
 }
 
+// On the foot of the hand that it is about, below ranks and suits: higher up are buttons, clock and plays.
 void passing_texts::float_up(const std::string& text) {
-    auto& words = root.add<label>(text, 28);
-    words.set_outline(rim, 3);
-    words.set_position({winWidth(0.5), winHeight(0.5)});
-    words.set_z_order(1000);
-    words.run(sequence(move_by(0.8, {0, 100}), wait(1), move_by(0.2, {0, 50}), remove_self()));
+    constexpr float foot_of_hand = 86, rise = 8, height = 44, border = 24;
+    auto& ground = root.add<image>("theme/badge_wide.png");
+    auto& words = ground.add<label>(text, 28);
+    ground.set_name("im_refusal");
+    ground.set_nine_slice({15, 15, 15, 15});
+    ground.set_size({words.size().width + 2 * border, height});
+    ground.set_position({winWidth(0.5), foot_of_hand});
+    words.set_position({ground.size().width / 2, height / 2});
+    ground.set_global_order(3);  // over his own bubble too
+    words.set_global_order(4);
+    ground.run(sequence(move_by(0.8, {0, rise}), wait(1), fade_to(0.2, 0), remove_self()));
 }
 
 }  // namespace lumora

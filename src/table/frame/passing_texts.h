@@ -1,5 +1,5 @@
 // Words that cross a table and go by themselves: the servers' notices and jackpots, which run from right to
-// left, and a refusal that floats up. Owned by the table's screen.
+// left, and the refusal of a play of cards. Owned by the table's screen.
 #pragma once
 
 #include <deque>

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/player/stored_settings.h"
+#include "engine/drawing/gl_texture.h"
 #include "table/cards/card_deal.h"
 #include "table/cards/card_selection.h"
 #include "table/cards/warning_lamps.h"
@@ -45,6 +46,24 @@ TEST_F(cards_on_screen, a_byte_names_its_cell_and_its_file) {
     EXPECT_THAT(get_cur_zp_res(), testing::EndsWith("/1/card_cloth/im_all_card.png"));
     EXPECT_THAT(get_cur_zp_res(3, 0x21), testing::EndsWith("/1/laizi_cloth/open_14.png"));
     EXPECT_TRUE(pictures().has(get_cur_zp_res(1, 0x32)));
+}
+
+// The widest fan is Chu Dadi's, and in its replay one row lies 87 below the other.
+TEST_F(cards_on_screen, a_fan_shows_nothing_of_a_face_but_its_rank_and_suit) {
+    const bitmap atlas = dynamic_cast<picture_texture&>(*pictures().find(get_cur_zp_res()).from).decoded();
+    const auto is_blank = [&](atlas_cell cell, int left, int top) {
+        for (int y = top; y < 180; ++y)
+            for (int x = left; x < 90; ++x) {
+                const int across = 150 * cell.column + 6 + x * 138 / 150, down = 186 * cell.row + y;
+                if (atlas.pixels[std::size_t(down * atlas.width + across)].b < 230) return false;
+            }
+        return true;
+    };
+    for (int suit = 0; suit < 4; ++suit)
+        for (int face = 1; face <= 13; ++face) {
+            const atlas_cell cell = api_zp_data_to_uv(16 * suit + face);
+            EXPECT_TRUE(is_blank(cell, 56, 6) && is_blank(cell, 12, 87)) << suit << " " << face;
+        }
 }
 
 TEST_F(cards_on_screen, what_is_no_card_leaves_the_picture_as_it_was) {
