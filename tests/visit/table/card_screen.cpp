@@ -31,6 +31,11 @@ void tap(visitor& who, const std::string& box, int byte, bool to_stand) {
         throw step_failed(card_words({byte}) + " does not answer a tap");
 }
 
+needed rank_and_suit(const zp_card& card) {
+    const float unit = card.size().width / get_cur_zp_size().width;
+    return {&card, {{8 * unit, 100 * unit}, {44 * unit, 80 * unit}}, true};
+}
+
 }  // namespace
 
 card_bytes cards_shown(const visitor& who, const std::string& box) {
@@ -56,6 +61,24 @@ void pick_cards(visitor& who, const std::string& box, const card_bytes& wanted) 
     for (const int byte : cards_raised(who, box))
         if (!std::ranges::count(wanted, byte)) tap(who, box, byte, false);
     for (const int byte : wanted) tap(who, box, byte, true);
+}
+
+bool game_of_cards::has_to_decide(const visitor& who) const {
+    return std::ranges::any_of(std::array{"bt_CallScore", "bt_OutCard", "bt_Pass", "bt_Cannot"},
+                               [&](const char* button) { return !who.shown(button).empty(); });
+}
+
+std::vector<needed> game_of_cards::needed_in_sight(const visitor& who) const {
+    std::vector<needed> all = game_at_table::needed_in_sight(who);
+    all.push_back({who.find("clock_img")});
+    for (const std::string place : {"1", "2", "3", "4"}) {
+        all.push_back({who.find("turn_time_" + place)});
+        all.push_back({who.find("auto_card_num" + place)});
+        for (const char* box : {"auto_card_pos", "auto_outcard_pos_"})
+            for (const zp_card* card : lying_in(who, box + place))
+                if (!card->face_down() && !card->acting()) all.push_back(rank_and_suit(*card));
+    }
+    return all;
 }
 
 }  // namespace lumora

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "table/cards/card_logic.h"
-#include "visit/visitor.h"
+#include "visit/table/game_at_table.h"
 
 namespace lumora {
 
@@ -18,5 +18,12 @@ std::string cards_differ(const visitor& who, const std::string& box, card_bytes 
 
 // Taps the hand until just these stand. Fails for a card that lies outside the window or does not answer.
 void pick_cards(visitor& who, const std::string& box, const card_bytes& wanted);
+
+// What both games keep in sight: rank and suit of each card that lies open, the counts of cards, the clocks.
+class game_of_cards : public game_at_table {
+public:
+    bool has_to_decide(const visitor& who) const override;
+    std::vector<needed> needed_in_sight(const visitor& who) const override;
+};
 
 }  // namespace lumora

@@ -49,7 +49,7 @@ std::string offer_differs(const visitor& who, bool own_turn, bool follows) {
     return "";
 }
 
-class chudadi_game final : public game_at_table {
+class chudadi_game final : public game_of_cards {
 public:
     std::vector<int> cards(const std::string& word) const override { return cards_named(word); }
 

@@ -142,7 +142,7 @@ private:
     const json truth;
 };
 
-class doudizhu final : public game_at_table {
+class doudizhu final : public game_of_cards {
 public:
     std::vector<int> cards(const std::string& word) const override {
         try {
