@@ -51,6 +51,8 @@ std::string wav_file(const std::string& data) {
     return "RIFF" + little(chunks.size(), 4) + chunks;
 }
 
+const std::size_t header = wav_file("").size();
+
 }  // namespace
 
 std::string code_voice(const std::string& recording) {
@@ -68,11 +70,14 @@ std::string code_voice(const std::string& recording) {
 
 // Any other header could claim a sample a second, and make an hour of sound out of a few bytes.
 bool is_voice(std::string_view clip) {
-    static const std::size_t header = wav_file("").size();
     if (clip.size() <= header || clip.size() > header + longest_clip) return false;
     const std::string data(clip.substr(header));
     return clip == wav_file(data) ||
            clip == wav_file(data.substr(0, data.size() - 1));  // or a byte that pads
+}
+
+double seconds_of_voice(std::string_view clip) {
+    return double(clip.size() - std::min(header, clip.size())) / samples_a_second;
 }
 
 std::string to_base64(std::string_view bytes) {

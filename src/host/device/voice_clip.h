@@ -7,6 +7,7 @@ namespace lumora {
 // Of a recording in any WAV format; empty when it is none.
 std::string code_voice(const std::string& recording);
 bool is_voice(std::string_view clip);
+double seconds_of_voice(std::string_view clip);  // how long its samples sound
 
 std::string to_base64(std::string_view bytes);
 std::string from_base64(std::string_view text);  // empty when it is none

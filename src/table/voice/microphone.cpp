@@ -12,6 +12,7 @@
 #include "engine/system/files.h"
 #include "host/device/lua_bridge.h"
 #include "host/device/script_helper.h"
+#include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
 #include "table/voice/clip_joiner.h"
@@ -108,7 +109,10 @@ void microphone::send_user_voice() {
     if (!send_timer.running()) send_timer.run(false);
 }
 
+// A clip that lacks a slice is heard by nobody, and each slice sent in vain would count as a tap of the
+// player.
 void microphone::send_slice() {
+    if (g_net->is_connect() != link_flag::up) return drop_outbox();
     outgoing& clip = outbox.front();
     send_chatting_data({{"msgcode", chat_kind::voice},
                         {"userId", get_my_id()},
@@ -121,10 +125,14 @@ void microphone::send_slice() {
     if (outbox.empty()) send_timer.stop();
 }
 
-void microphone::uninit() {
-    stop_recorder();
+void microphone::drop_outbox() {
     send_timer.stop();
     outbox.clear();
+}
+
+void microphone::uninit() {
+    stop_recorder();
+    drop_outbox();
     delete_recording();
 }
 

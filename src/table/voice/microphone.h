@@ -32,6 +32,7 @@ private:
     void stop_recorder();
     void send_user_voice();
     void send_slice();
+    void drop_outbox();
 
     struct outgoing {
         std::string text;

@@ -3,10 +3,15 @@
 #include "core/app/client.h"
 #include "core/views/audio_manager.h"
 #include "host/device/script_helper.h"
+#include "host/device/voice_clip.h"
 
 namespace lumora {
 
 namespace {
+
+// Nobody may keep the table mute for as long as he likes.
+constexpr double longest_turn = 11;  // seconds; recording stops just after ten
+constexpr int most_waiting = 3;      // clips of one sender
 
 void delete_file(const std::string& path) {
     std::error_code ignored;  // one that stays is written over by a later clip
@@ -17,11 +22,18 @@ void delete_file(const std::string& path) {
 
 void voice_queue::user_voice_chatting(const table_chat& chunk) {
     const auto text = joiner.add(chunk);
-    std::string file = text ? g_script_helper->get_voice_file_by_base64(*text, voice_idx) : "";
+    if (!text || waiting_of(chunk.userId) >= most_waiting) return;
+    std::string file = g_script_helper->get_voice_file_by_base64(*text, voice_idx);
     if (file.empty()) return;
     ++voice_idx;
-    clips.push_back({chunk.duration, chunk.userId, std::move(file)});
+    const double seconds = std::min({chunk.duration, seconds_of_voice(from_base64(*text)), longest_turn});
+    clips.push_back({seconds, chunk.userId, std::move(file)});
     play_user_voice();
+}
+
+int voice_queue::waiting_of(int user) const {
+    const auto first = clips.begin() + (ending ? 1 : 0);
+    return int(std::ranges::count(first, clips.end(), user, &waiting_clip::userId));
 }
 
 void voice_queue::play_user_voice() {

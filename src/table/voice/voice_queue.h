@@ -22,6 +22,7 @@ public:
     void clear();  // silent at once, and no file is left
 
 private:
+    int waiting_of(int user) const;
     void clip_has_ended();
 
     struct waiting_clip {

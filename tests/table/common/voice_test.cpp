@@ -4,6 +4,7 @@
 #include "core/app/notify_center.h"
 #include "engine/sound/sound.h"
 #include "engine/system/files.h"
+#include "host/device/voice_clip.h"
 #include "stand_in/scripted_phone.h"
 #include "table/common/at_test_table.h"
 #include "table/table_screen.h"
@@ -39,6 +40,13 @@ TEST(clip_joiner, drops_what_is_too_long_for_a_clip) {
     EXPECT_FALSE(clip_joiner().add(slice(1, 700'001, 1, 700'001, 'a')));
 }
 
+std::string second_of_silence() {
+    constexpr char header[] =
+        "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0"
+        "data\x40\x1f\0\0";
+    return std::string(header, sizeof header - 1) + std::string(8000, '\x80');
+}
+
 struct voice : at_test_table {
     scripted_phone& phone() { return who.companion<scripted_phone>(); }
 
@@ -52,12 +60,8 @@ struct voice : at_test_table {
     void press() {
         the_screen().press(place());
         who.pass(0.02);
-        constexpr char header[] =
-            "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0"
-            "data\x40\x1f\0\0";
         if (g_client.is_voice_recording)
-            std::ofstream(phone().argument("start_audio_record", 0))
-                << std::string(header, sizeof header - 1) << std::string(8000, '\x80');
+            std::ofstream(phone().argument("start_audio_record", 0)) << second_of_silence();
     }
     void release(vec2 beside = {}) {
         the_screen().release(place() + beside);
@@ -144,6 +148,27 @@ TEST_F(voice, nobody_records_over_a_clip_and_a_deal_does_not_leave_the_table_mut
     screen().stop_actions();
     go("wait 3");
     EXPECT_FALSE(g_client.is_voice_playing);
+}
+
+TEST_F(voice, a_clip_has_its_turn_for_what_it_claims_or_holds_whichever_is_less) {
+    sit_with_phone();
+    for (const auto& [claimed, heard] : {std::pair{60., 1.}, {0.5, 0.5}}) {
+        table().speak(1, to_base64(code_voice(second_of_silence())), claimed);
+        who.pass(heard - 0.2);
+        EXPECT_TRUE(g_client.is_voice_playing) << claimed;
+        who.pass(0.4);
+        EXPECT_FALSE(g_client.is_voice_playing) << claimed;
+    }
+}
+
+TEST_F(voice, a_clip_that_meets_a_short_cut_is_dropped_and_counts_as_no_tap) {
+    sit_with_phone();
+    press();
+    go("wait 1\nlink game refuses\nlink game drops\nwait 0.05");
+    release();
+    go("wait 0.5");
+    EXPECT_EQ(count("msg_box"), 0);
+    go("link game back\nwait 8\ntold USER_RECONNECT\ntold no MESSAGE");
 }
 
 TEST_F(voice, a_permission_that_comes_after_the_release_records_nothing) {
