@@ -12,10 +12,11 @@ namespace lumora {
 namespace {
 
 std::optional<red_packet_progress> read_progress(const nlohmann::json& answer) {
-    if (!has(answer, "data")) return {};
     const auto& from = read_object(answer, "data");
-    return red_packet_progress{.maxNum = read_int(from, "maxNum"),
-                               .playNum = read_int(from, "playNum"),
+    const auto maxNum = find_int(from, "maxNum"), playNum = find_int(from, "playNum");
+    if (!maxNum || !playNum) return {};  // no offer runs
+    return red_packet_progress{.maxNum = *maxNum,
+                               .playNum = *playNum,
                                .isOver = read_int(from, "isOver") != 0,
                                .redPacketId = read_text(from, "redPacketId")};
 }
