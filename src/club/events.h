@@ -134,7 +134,7 @@ struct club_record_place {
 };
 
 struct club_room_rounds {
-    int room_seq = 0;
+    std::string room_seq = {};
     club_record_place record_data;
     std::vector<player_score> user_scores;
 };

@@ -29,7 +29,7 @@ inline constexpr event<int> ui_notify_hall_fast_join_gameid{"ui_notify_hall_fast
 
 struct record_list_wish {
     int gameid = 0;
-    int room_seq = 0;
+    std::string room_seq = {};
 };
 struct look_up_wish {
     bool is_coin = false;

@@ -13,10 +13,10 @@ void set_last_ruleId(int ruleId);
 // ---- from a replay
 
 struct replay_origin {
-    int agId = 0;                        // whose records: a club's, or with 0 the lobby's
-    int user_record_room_idx = 0;        // the room whose rounds were open
-    bool mine_see_other_record = false;  // it was asked for by its code
-    std::any club_record_data = {};      // how the club's dialogs stood
+    int agId = 0;                           // whose records: a club's, or with 0 the lobby's
+    std::string user_record_room_idx = {};  // the room whose rounds were open
+    bool mine_see_other_record = false;     // it was asked for by its code
+    std::any club_record_data = {};         // how the club's dialogs stood
 };
 
 void set_replay_origin(replay_origin origin);  // as the replay starts

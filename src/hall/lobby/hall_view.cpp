@@ -103,7 +103,7 @@ void hall_view::land() {
 void hall_view::reopen_records() {
     if (leads_back_to_club()) return;
     const auto origin = take_replay_origin();
-    if (!origin || (!origin->mine_see_other_record && origin->user_record_room_idx == 0)) return;
+    if (!origin || (!origin->mine_see_other_record && origin->user_record_room_idx.empty())) return;
 
     open<battle_room_list>(root_node());
     if (origin->mine_see_other_record) return events().raise(ui_notify_open_battle_look_up_view);

@@ -42,7 +42,7 @@ public:
     static constexpr auto layout = "common/dlg/record/battle_record_list";
     static constexpr auto class_name = "battle_record_list";
 
-    explicit battle_record_list(int room_seq) : room_seq(room_seq) {}
+    explicit battle_record_list(const std::string& room_seq) : room_seq(room_seq) {}
 
     void loadTitleTexture(int gameid);
 
@@ -50,7 +50,7 @@ private:
     void opened() override;
     void show_round(const round_record& round);
 
-    int room_seq;
+    std::string room_seq;
 };
 
 }  // namespace lumora

@@ -97,7 +97,7 @@ void enter_record_routes(route_table& table) {
     table.on_success("battle_room_coin_list_event", parse_by(battle_room_coin_response));
     table.on_success("battle_record_share_event", parse_by(battle_share_response));
     table.on_success("battle_record_list_event", [](const http_response& answer) {
-        battle_record_response(answer.response_data, subject_of<int>(answer));
+        battle_record_response(answer.response_data, subject_of<std::string>(answer));
     });
     enter_replay_routes(table);
 }

@@ -35,6 +35,9 @@ auto read_numbered(const json& from, std::string_view prefix, int size, Read rea
     return items;
 }
 
+// The number of a record is only ever sent back, so it is kept as it came.
+std::string read_seq(const json& entry) { return read_text(entry, "seq", "0"); }
+
 std::vector<player_score> read_scores(const json& entry, const char* key, const char* other_key = nullptr) {
     std::vector<player_score> scores;
     for (const json& user : read_list(entry, "users"))
@@ -69,7 +72,7 @@ room_record read_room(const json& entry, const char* time_key, const char* score
     const game_outcome outcome = by_my_score(scores);
     return {.gameId = read_int(entry, "gameId"),
             .room_id = read_int(entry, "tableId"),
-            .room_seq = read_int(entry, "seq"),
+            .room_seq = read_seq(entry),
             .begine_time = read_text(entry, time_key),
             .matchType = read_int(entry, "matchType"),
             .user_scores = std::move(scores),
@@ -90,7 +93,7 @@ round_record read_round(const json& entry) {
             .time = read_text(entry, "createTimeToString"),
             .scores = read_scores(entry, "currentScore"),
             .roomid = read_int(entry, "tableId"),
-            .record_id = read_int(entry, "seq"),
+            .record_id = read_seq(entry),
             .gameId = read_int(entry, "gameId"),
             .playBackCode = read_text(entry, "playBackCode")};
 }
@@ -101,7 +104,7 @@ coin_room_record read_coin_room(const json& entry) {
     return {.gameId = read_int(entry, "gameId"),
             .room_id = read_int(entry, "tableId"),
             .game_type = read_int(entry, "gameType"),
-            .record_id = read_int(entry, "seq"),
+            .record_id = read_seq(entry),
             .begine_time = read_text(entry, "createTimeToString"),
             .user_scores = std::move(scores),
             .win_or_lose = outcome};
@@ -109,7 +112,7 @@ coin_room_record read_coin_room(const json& entry) {
 
 }  // namespace
 
-void request_record_rounds(int room_seq, std::optional<int> queryId) {
+void request_record_rounds(const std::string& room_seq, std::optional<int> queryId) {
     std::vector<web_field> fields = {{"seq", room_seq}, {"sid", get_my_sid()}};
     if (queryId) fields.emplace_back("queryId", *queryId);
     fields.insert(fields.end(), {{"startIndex", 0}, {"pageSize", rounds_a_page}});
@@ -133,7 +136,7 @@ club_records battle_club_response(const json& data) {
             .playCount = read_int(data, "playCount")};
 }
 
-void battle_record_response(const json& answer, int room_seq) {
+void battle_record_response(const json& answer, const std::string& room_seq) {
     if (!has(answer, "data")) return;
     const json& data = read_object(answer, "data");
     const int size = read_int(data, "size");

@@ -17,8 +17,8 @@ enum class game_outcome { draw = 0, lose = 1, win = 2 };
 
 struct room_record {
     int gameId = 0;
-    int room_id = 0;   // the room's number
-    int room_seq = 0;  // its record, by which its rounds are asked for
+    int room_id = 0;            // the room's number
+    std::string room_seq = {};  // its record, by which its rounds are asked for
     std::string begine_time;
     int matchType = 0;
     std::vector<player_score> user_scores;
@@ -44,7 +44,7 @@ struct round_record {
     std::string time;
     std::vector<player_score> scores;
     int roomid = 0;
-    int record_id = 0;
+    std::string record_id = {};
     int gameId = 0;
     std::string playBackCode;  // what another player types to watch it
 };
@@ -52,14 +52,14 @@ struct round_record {
 struct round_records {
     std::vector<round_record> items;
     int item_size = 0;
-    int room_seq = 0;  // whose rounds were asked for: a list takes no other room's
+    std::string room_seq = {};  // whose rounds were asked for: a list takes no other room's
 };
 
 struct coin_room_record {
     int gameId = 0;
     int room_id = 0;
     int game_type = 0;  // 1 room cards, 0 coins
-    int record_id = 0;
+    std::string record_id = {};
     std::string begine_time;
     std::vector<player_score> user_scores;
     game_outcome win_or_lose = game_outcome::draw;
@@ -71,13 +71,13 @@ struct coin_room_records {
 };
 
 // Ends in ui_notify_update_record_list, or in a box. `queryId`: the club member whose room it is.
-void request_record_rounds(int room_seq, std::optional<int> queryId = {});
+void request_record_rounds(const std::string& room_seq, std::optional<int> queryId = {});
 
 club_records battle_club_response(const nlohmann::json& data);
 
 // Each reads an answer and raises its list.
 void battle_room_response(const nlohmann::json& answer);
-void battle_record_response(const nlohmann::json& answer, int room_seq);
+void battle_record_response(const nlohmann::json& answer, const std::string& room_seq);
 void battle_room_coin_response(const nlohmann::json& answer);
 
 }  // namespace lumora

@@ -37,7 +37,8 @@ const replay_wish* standing_wish(const auto& answer) {
 }
 
 // An own round is named by its record and number, another player's by its code alone.
-void ask(const char* path, const std::string& code, int record_id, int round, replay_wish wish) {
+void ask(const char* path, const std::string& code, const std::string& record_id, int round,
+         replay_wish wish) {
     const std::string url =
         with_query(game_battle_room_url + path, {{"isOthers", wish.origin.mine_see_other_record},
                                                  {"playBackCode", code},
@@ -49,12 +50,12 @@ void ask(const char* path, const std::string& code, int record_id, int round, re
 
 }  // namespace
 
-void request_replay(view& list, int record_id, int round, replay_origin origin) {
+void request_replay(view& list, const std::string& record_id, int round, replay_origin origin) {
     ask("getRecordPlayBack", "0", record_id, round, {list, std::move(origin)});
 }
 
 void request_replay_by_code(view& list, const std::string& code, int agId, bool of_coin_game) {
-    ask(of_coin_game ? "getOtherCoinPlayBack" : "getRecordPlayBack", code, 0, 0,
+    ask(of_coin_game ? "getOtherCoinPlayBack" : "getRecordPlayBack", code, "0", 0,
         {list, {.agId = agId, .mine_see_other_record = true}});
 }
 

@@ -12,7 +12,7 @@ namespace lumora {
 class view;
 
 // Each ends in the record state, or in a box; but in nothing once the player has closed the list that asks.
-void request_replay(view& list, int record_id, int round, replay_origin origin);
+void request_replay(view& list, const std::string& record_id, int round, replay_origin origin);
 void request_replay_by_code(view& list, const std::string& code, int agId = 0, bool of_coin_game = false);
 void give_up_replays();  // all that are asked for: he is on his way to a table
 

@@ -63,7 +63,7 @@ TEST_F(user_record, logs_out_by_forgetting_the_saved_log_in) {
     user_storage_data(login_openid_key, "account");
     set_my_phone("13800000000");
     g_client.hasRenzheng = true;
-    set_replay_origin({.user_record_room_idx = 3});
+    set_replay_origin({.user_record_room_idx = "3"});
 
     user_logout();
 

@@ -24,10 +24,10 @@ TEST_F(battle_records, rooms_keep_their_order_and_are_judged_by_the_players_own_
         "recordTable_10":{"seq":10,"users":[{"userId":7,"totalScore":5}]},
         "recordTable_3":{"seq":3,"gameId":10000009,"users":[{"userId":1001,"totalScore":5,"endScore":-2}]},
         "recordTable_1":{"seq":1,"users":[{"userId":"1001","totalScore":5}]}}})");
-    std::vector<std::pair<int, game_outcome>> read;
+    std::vector<std::pair<std::string, game_outcome>> read;
     for (auto& room : rooms.items) read.emplace_back(room.room_seq, room.win_or_lose);
-    EXPECT_EQ(read,
-              decltype(read)({{1, game_outcome::win}, {3, game_outcome::lose}, {10, game_outcome::draw}}));
+    EXPECT_EQ(read, decltype(read)(
+                        {{"1", game_outcome::win}, {"3", game_outcome::lose}, {"10", game_outcome::draw}}));
 
     const auto of_club =
         battle_club_response(json::parse(R"({"recordTable_200":{"updateTime":"t"},"recordTable_201":{}})"));
@@ -46,7 +46,7 @@ TEST_F(battle_records, a_coin_game_is_won_only_against_all_others) {
 }
 
 TEST_F(battle_records, nothing_to_show_is_told_in_a_box) {
-    battle_record_response(json::parse(R"({"data":{"size":0}})"), 1);
+    battle_record_response(json::parse(R"({"data":{"size":0}})"), "1");
     battle_data_response(json::parse(R"({"content":[]})"), {});
     EXPECT_EQ(take_told(), std::vector<std::string>({"box 没有录像数据", "box 没有此条战绩记录"}));
 }
