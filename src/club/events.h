@@ -28,17 +28,20 @@ struct audit_count {
     std::optional<int> auditCount;  // applications that wait
 };
 
+using club_list_answer = club_answer<club_question, club_info>;
+using entry_answer = club_answer<club_question, std::optional<entered_club>>;
+using entry_failure = club_answer<club_question, std::string>;
+
 // The lobby has come or gone; while it stands nothing of the hall's can be seen.
 struct hall_cover {
     bool covered = false;
 };
 
 inline constexpr event<hall_cover> ui_notify_club_covers_hall{"ui_notify_club_covers_hall"};
-inline constexpr event<club_info> ui_notify_club_info_succes{"ui_notify_club_info_succes"};
+inline constexpr event<club_list_answer> ui_notify_club_info_succes{"ui_notify_club_info_succes"};
 inline constexpr event<> ui_notify_club_info_faild{"ui_notify_club_info_faild"};
-inline constexpr event<std::optional<entered_club>> ui_notify_club_enter_succes{
-    "ui_notify_club_enter_succes"};
-inline constexpr event<std::string> ui_notify_club_enter_fail{"ui_notify_club_enter_fail"};
+inline constexpr event<entry_answer> ui_notify_club_enter_succes{"ui_notify_club_enter_succes"};
+inline constexpr event<entry_failure> ui_notify_club_enter_fail{"ui_notify_club_enter_fail"};
 inline constexpr event<club_summary> ui_notify_club_newinfo_succes{"ui_notify_club_newinfo_succes"};
 inline constexpr event<audit_count> ui_notify_club_player_audithand_succes{
     "ui_notify_club_player_audithand_succes"};
@@ -59,8 +62,10 @@ struct rule_options {
     game_rules options;
 };
 
-inline constexpr event<club_rules> ui_notify_club_sel_wanfa_succes{"ui_notify_club_sel_wanfa_succes"};
-inline constexpr event<> ui_notify_club_sel_wanfa_fail{"ui_notify_club_sel_wanfa_fail"};
+using rules_answer = club_answer<club_question, club_rules>;
+
+inline constexpr event<rules_answer> ui_notify_club_sel_wanfa_succes{"ui_notify_club_sel_wanfa_succes"};
+inline constexpr event<club_question> ui_notify_club_sel_wanfa_fail{"ui_notify_club_sel_wanfa_fail"};
 inline constexpr event<club_tables> ui_notify_room_tables_succes{"ui_notify_room_tables_succes"};
 inline constexpr event<> ui_notify_room_tables_fail{"ui_notify_room_tables_fail"};
 inline constexpr event<> ui_notify_club_wanfa_succes{"ui_notify_club_wanfa_succes"};
@@ -75,6 +80,8 @@ inline constexpr event<> ui_notify_club_dismiss_table_succes{"ui_notify_club_dis
 inline constexpr event<club_settings> ui_notify_club_setting_succes{"ui_notify_club_setting_succes"};
 inline constexpr event<club_switch> ui_notify_click_open_succes{"ui_notify_click_open_succes"};
 inline constexpr event<club_switch> ui_notify_click_open_watch_succes{"ui_notify_click_open_watch_succes"};
+inline constexpr event<permission_change> ui_notify_club_manager_rule_succes{
+    "ui_notify_club_manager_rule_succes"};
 inline constexpr event<of_club<manager_rules>> ui_notify_club_setManager_rules_succes{
     "ui_notify_club_setManager_rules_succes"};
 

@@ -6,6 +6,10 @@
 
 namespace lumora {
 
+// ---- the center's link is open: for the first time since the log-in, or again
+
+inline constexpr event<> ui_notify_center_link_up{"ui_notify_center_link_up"};
+
 // ---- red packets; how far the player is lies in `hb_data` of the common data
 
 inline constexpr event<> ui_notify_redpacket_num_suc{"ui_notify_redpacket_num_suc"};

@@ -17,7 +17,9 @@ int room_cards_for(int game_id, const json& gameInfo) {
 }
 
 json look_up(stand_in_hall& hall, const web_question& question) {
-    const auto room = hall.rooms.find(read_int(entry_asked(question), "tableId"));
+    const int number = read_int(entry_asked(question), "tableId");
+    open_room_of_club_table(hall, number);
+    const auto room = hall.rooms.find(number);
     if (room == hall.rooms.end()) return refused("房间不存在");
     return {{"code", 200}, {"tableId", room->first}, {"gameId", room->second.gameId}};
 }

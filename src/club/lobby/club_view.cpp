@@ -11,8 +11,10 @@
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
+#include "session/events.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -87,20 +89,22 @@ void club_view::show_layer(layer which) {
 // ---- entering
 
 void club_view::hear_entries() {
-    listen(ui_notify_club_info_succes, [this](const club_info& list) { take_club_list(list); });
-    listen(ui_notify_club_info_faild, [this] {
-        loading->stopLoadingTime();
-        if (!clubs) loading->offer_retry("获取亲友圈列表失败，请重试！");
+    listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
+        if (newest_list.admits(answer.asked)) take_club_list(answer.told);
     });
-    listen(ui_notify_club_enter_fail, [this](const std::string& why) { entry_failed(why); });
-    listen(ui_notify_club_enter_succes, [this](const std::optional<entered_club>& entered) {
+    listen(ui_notify_club_info_faild, [this] { list_failed(); });
+    listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
+        if (failure.asked.number == newest_entry.number) entry_failed(failure.told);
+    });
+    listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
+        if (answer.asked.number != newest_entry.number) return;
         isFastEnterClub = false;
-        if (entered) return enterClubInfo(*entered);
+        if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
         end_for_good();
     });
-    // The center has forgotten where the player is, and pushes may have been lost.
-    listen(ui_notify_center_reconnect_successful, [this] {
+    // The center has forgotten where the player is, or never knew, and pushes may have been lost.
+    listen(ui_notify_center_link_up, [this] {
         if (!cur_club_info) return;
         club_api::tell_center_entered(cur_club_info->agId);
         floors->catch_up();
@@ -109,7 +113,7 @@ void club_view::hear_entries() {
 
 void club_view::take_club_list(const club_info& list) {
     loading->stopLoadingTime();
-    if (!clubs || !cur_club_info) loading->withdraw_retry();
+    if (!cur_club_info) loading->withdraw_retry();
     clubs = list;
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
     if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
@@ -120,9 +124,16 @@ void club_view::take_club_list(const club_info& list) {
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
+// In a club the button would stand over its tables; there the list is asked for again by opening it.
+void club_view::list_failed() {
+    constexpr auto words = "获取亲友圈列表失败，请重试！";
+    loading->stopLoadingTime();
+    if (!clubs) cur_club_info ? show_finish_tip(words, 1) : loading->offer_retry(words);
+}
+
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
-    club_api::request_enter_club(agId);
+    newest_entry = club_api::request_enter_club(agId);
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
 }
 
@@ -166,7 +177,7 @@ void club_view::end_for_good() {
 
 // ---- changes to the club
 
-// Heard here and not in the settings, which may have closed or stand on a record that has been replaced.
+// Heard here and not in the settings, which may have closed.
 void club_view::hear_settings() {
     const auto is_entered = [this](int agId) { return cur_club_info && cur_club_info->agId == agId; };
     listen(ui_notify_club_setting_succes, [=, this](const club_settings& saved) {

@@ -26,6 +26,7 @@ private:
     void hear_memberships();
 
     void take_club_list(const club_info& list);
+    void list_failed();
     void request_enter_club(int agId);
     void enterClubInfo(const entered_club& entered);
     void entry_failed(const std::string& why);
@@ -39,6 +40,8 @@ private:
 
     std::optional<club_info> clubs;  // none until a list has come
     std::optional<entered_club> cur_club_info;
+    newest_answer newest_list;
+    club_question newest_entry;    // no other counts, whether it fails or succeeds
     bool isFastEnterClub = false;  // the last club is being entered, unasked
     bool stands = false;
 

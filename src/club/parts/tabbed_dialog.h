@@ -8,9 +8,10 @@
 namespace lumora {
 
 class tabbed_dialog : public club_screen {
+    std::optional<entered_club> as_opened;
+
 public:
-    // As it was when the dialog opened.
-    entered_club club;
+    entered_club& club;
 
     int layer() const { return layer_idx; }
     node& page(int layer) { return get("layer_" + std::to_string(layer)); }
@@ -19,7 +20,10 @@ public:
     void show_nothing(int layer, bool nothing);
 
 protected:
-    explicit tabbed_dialog(entered_club club) : club(std::move(club)) {}
+    // On a copy of the club's record, or on the lobby's own. That one may go as soon as the dialog is closed,
+    // so it is not for a dialog that pops out.
+    explicit tabbed_dialog(entered_club copy) : as_opened(std::move(copy)), club(*as_opened) {}
+    explicit tabbed_dialog(entered_club* shared) : club(*shared) {}
 
     struct tab {
         int layer;

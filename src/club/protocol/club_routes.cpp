@@ -25,7 +25,7 @@ const json& data_of(const http_response& answer) {
 }
 
 template <class Subject>
-Subject subject_of(const http_response& answer) {
+Subject subject_of(const auto& answer) {
     const Subject* asked = asked_about<Subject>(answer);
     return asked ? *asked : Subject{};
 }
@@ -84,7 +84,8 @@ void enter_lobby_routes() {
     route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club),
           read(ui_notify_club_enter_fail, [](const json& data) { return read_text(data); }));
     routes().on_failure("club_enter_event", [](const http_failure& failure) {
-        events().raise(ui_notify_club_enter_fail, read_text(failure.response_data));
+        events().raise(ui_notify_club_enter_fail,
+                       {subject_of<club_question>(failure), read_text(failure.response_data)});
     });
 
     route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
@@ -125,9 +126,11 @@ void table_dismissed(const http_response&) {
 }
 
 void enter_floor_routes() {
-    route("club_sel_wanfa_event", read(ui_notify_club_sel_wanfa_succes, read_club_rules),
-          relay(ui_notify_club_sel_wanfa_fail));
-    route_failure("club_sel_wanfa_event", ui_notify_club_sel_wanfa_fail);
+    const auto no_rules = [](const auto& answer) {
+        events().raise(ui_notify_club_sel_wanfa_fail, subject_of<club_question>(answer));
+    };
+    route("club_sel_wanfa_event", read(ui_notify_club_sel_wanfa_succes, read_club_rules), no_rules);
+    routes().on_failure("club_sel_wanfa_event", no_rules);
     route("club_room_tables_event", tables, no_tables);
     route_failure("club_room_tables_event", ui_notify_room_tables_fail);
     route("club_delet_wanfa_event", relay(ui_notify_club_delet_wanfa_succes), tell_msg);
@@ -143,6 +146,7 @@ void enter_settings_routes() {
     route("club_setting_event", confirm(ui_notify_club_setting_succes), tell("设置馆名失败"));
     route("club_click_open_event", confirm(ui_notify_click_open_succes), tell(not_switched));
     route("club_open_watch_event", confirm(ui_notify_click_open_watch_succes), tell(not_switched));
+    route("club_manager_rule_event", confirm(ui_notify_club_manager_rule_succes), {});
     route("club_set_manager_rules_event", read(ui_notify_club_setManager_rules_succes, read_manager_rules),
           tell_msg);
 }

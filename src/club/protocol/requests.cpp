@@ -46,13 +46,20 @@ void wait_with(const char* words, const char* id, const std::string& path, const
     ask(id, path, query, std::move(about), std::move(ended));
 }
 
+club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId = 0) {
+    static int asked = 0;
+    const club_question question{++asked, agId};
+    ask(id, path, query, question);
+    return question;
+}
+
 constexpr auto operate = "api/room/managerOperate";
 
 fields operation(int agId, club_manager_action action, const parameters& with) {
     return {sid(), {"action", int(action)}, {"actionParam", with.dump()}, club(agId)};
 }
 
-// While the link is down there is nobody to tell; the lobby enters anew once it is back.
+// While the link is down there is nobody to tell; the lobby enters anew once it is up.
 void tell_center(int command, nlohmann::json message) {
     if (!g_push_net || g_push_net->is_connect() != link_flag::up) return;
     message["show_ani"] = without_lock;
@@ -63,10 +70,11 @@ void tell_center(int command, nlohmann::json message) {
 
 // ---- the lobby
 
-void request_club_info() { ask("club_info_event", "api/room/vipInfo", {sid()}); }
+void request_club_info() { ask_in_turn("club_info_event", "api/room/vipInfo", {sid()}); }
 
-void request_enter_club(int agId) {
-    ask("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}});
+club_question request_enter_club(int agId) {
+    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}},
+                       agId);
 }
 
 void request_summary(int agId) { ask("club_room_newinfo_event", "api/room/roomInfo", {sid(), club(agId)}); }
@@ -93,7 +101,9 @@ void tell_center_left() { tell_center(CENTER_SERVER_PROTO::MSG_LEAVE_CLUB_REQ, n
 
 // ---- floors and tables
 
-void request_sel_wanfa(int agId) { ask("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}); }
+club_question request_sel_wanfa(int agId) {
+    return ask_in_turn("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}, agId);
+}
 
 void request_dele_wanfa(int agId, int ruleId) {
     ask("club_delet_wanfa_event", "api/room/deleteRule", {club(agId), sid(), {"ruleId", ruleId}});
@@ -150,9 +160,10 @@ void request_getManager_rules(int agId) {
     wait_for("club_set_manager_rules_event", "api/room/getManagerRules", {club(agId), sid()}, agId);
 }
 
-void request_manager_rule(int agId, club_permission permission, int value, request_ended ended) {
+void request_manager_rule(permission_change change, request_ended ended) {
     wait_for("club_manager_rule_event", "api/room/setManagerRules",
-             {club(agId), sid(), {"rule", int(permission)}, {"type", value}}, agId, std::move(ended));
+             {club(change.agId), sid(), {"rule", int(change.permission)}, {"type", change.value}}, change,
+             std::move(ended));
 }
 
 void request_exit_club(int agId) {

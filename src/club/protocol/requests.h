@@ -18,7 +18,7 @@ inline constexpr int candidates_a_page = 10;
 // ---- the lobby
 
 void request_club_info();
-void request_enter_club(int agId);
+club_question request_enter_club(int agId);
 void request_summary(int agId);
 void request_player_audithand_num(int agId);
 void request_search_club(const std::string& number);
@@ -31,7 +31,7 @@ void tell_center_left();
 
 // ---- floors and tables, all without a lock but the last three
 
-void request_sel_wanfa(int agId);
+club_question request_sel_wanfa(int agId);
 void request_dele_wanfa(int agId, int ruleId);
 void request_room_tables(int agId, int floor, int ruleId, request_ended ended);
 void request_game_info(int ruleId);
@@ -45,7 +45,7 @@ void request_save_info(const club_settings& settings);
 void request_stop_game(club_switch tables);
 void request_stop_watch(club_switch onlookers);
 void request_getManager_rules(int agId);
-void request_manager_rule(int agId, club_permission permission, int value, request_ended ended);
+void request_manager_rule(permission_change change, request_ended ended);
 void request_exit_club(int agId);  // for its owner, its end
 
 // ---- members

@@ -2,9 +2,29 @@
 // tab, day or member that asked, whatever the player has turned to since.
 #pragma once
 
+#include "club/protocol/club_records.h"
 #include "widgets/paged_list.h"
 
 namespace lumora {
+
+// An entry, the player's clubs or a club's rules. These may be asked for again while an answer is still out,
+// so they are numbered as they go.
+struct club_question {
+    int number = 0;  // from 1
+    int agId = 0;    // none for the list
+};
+
+// Lets no answer replace one that was asked for later.
+class newest_answer {
+public:
+    bool admits(const club_question& asked) {
+        newest = std::max(newest, asked.number);
+        return asked.number == newest;
+    }
+
+private:
+    int newest = 0;
+};
 
 struct club_settings {
     int agId = 0;
@@ -17,6 +37,12 @@ struct club_settings {
 struct club_switch {
     int agId = 0;
     bool on = false;
+};
+
+struct permission_change {
+    int agId = 0;
+    club_permission permission = {};
+    int value = 0;
 };
 
 // The first three are numbered as the web API has them.

@@ -28,18 +28,15 @@ void club_record_list::opened() {
     listen(ui_notify_close_club_record_list, [this] { remove(); });
     listen(ui_notify_update_record_list, [this](const round_records& rounds) {
         if (rounds.room_seq != room.room_seq) return;
+        get<list_view>("list_record").clear_items();  // a room that was opened twice is answered twice
         for (const round_record& round : rounds.items) add_round(round);
         show_totals();
     });
 }
 
-// A room that was opened twice in a hurry is answered twice.
 void club_record_list::add_round(const round_record& round) {
-    auto& list = get<list_view>("list_record");
-    const std::string name = "round_" + std::to_string(round.index);
-    if (list.find(name)) return;
-
-    node& row = list.push(copy_of(get("im_item"), name));
+    node& row =
+        get<list_view>("list_record").push(copy_of(get("im_item"), "round_" + std::to_string(round.index)));
     set_text("label_room_id", "房间号：" + std::to_string(round.roomid));
     set_text(row, "label_idx", "第" + std::to_string(round.index) + "局");
     set_text(row, "label_backCode", round.playBackCode);

@@ -19,8 +19,8 @@ constexpr float name_width = 480;
 
 }  // namespace
 
-club_manager::club_manager(entered_club club, club_info list)
-    : tabbed_dialog(std::move(club)), clubs(std::move(list)), speak(clubs.speak) {}
+club_manager::club_manager(entered_club& club, club_info list)
+    : tabbed_dialog(&club), clubs(std::move(list)), speak(clubs.speak) {}
 
 void club_manager::opened() {
     checkIpaScale();
@@ -61,15 +61,31 @@ void club_manager::wire_settings() {
         club.agentroom = saved.name;
         club.agentnotice = saved.notice;
         club.speak = saved.speak;
+        filled_with = {{"label_name_input", saved.name}, {"label_notice_input", saved.notice}};
         show_box("修改成功!");
         events().raise(ui_notify_refresh_club_notice_succes, std::string(saved.notice));
     });
+    listen(ui_notify_set_club_name_success, [this](const std::string& told) {
+        if (!told.empty()) follow_push("label_name_input", told);
+    });
+    listen(ui_notify_refresh_club_notice_succes,
+           [this](const std::string& told) { follow_push("label_notice_input", told); });
 }
 
 void club_manager::update_setting() {
     speak = club.speak;
-    set_text("label_name_input", club.agentroom);
-    set_text("label_notice_input", club.agentnotice);
+    fill_field("label_name_input", club.agentroom);
+    fill_field("label_notice_input", club.agentnotice);
+}
+
+void club_manager::fill_field(const char* field, const std::string& text) {
+    set_text(field, text);
+    filled_with[field] = get<edit_box>(field).text();
+}
+
+// A save sends both fields, and must not send back what somebody else has replaced. What he has typed stays.
+void club_manager::follow_push(const char* field, const std::string& text) {
+    if (get<edit_box>(field).text() == filled_with[field]) fill_field(field, text);
 }
 
 void club_manager::request_save_info() {
@@ -108,10 +124,11 @@ void club_manager::show_switches() {
 // ---- the way out
 
 void club_manager::hear_club_list() {
-    listen(ui_notify_club_info_succes, [this](const club_info& list) {
+    listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
+        if (!newest_list.admits(answer.asked)) return;
         has_request_club_info = true;
-        clubs = list;
-        speak = list.speak;
+        clubs = answer.told;
+        speak = clubs.speak;
         update_club();
     });
     listen(ui_notify_club_exit_succes, [this] {

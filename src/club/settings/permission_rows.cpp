@@ -24,8 +24,12 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
     });
     dialog.listen(ui_notify_club_setManager_rules_succes, [this](const of_club<manager_rules>& answer) {
         if (answer.asked != this->dialog.club.agId) return;
-        this->dialog.club.managerRules = answer.told;
-        is_loaded = true;
+        granted = answer.told;
+        initManagerRulesUi();
+    });
+    dialog.listen(ui_notify_club_manager_rule_succes, [this](const permission_change& change) {
+        if (!granted || change.agId != this->dialog.club.agId) return;
+        (*granted)[change.permission] = change.value;
         initManagerRulesUi();
     });
 }
@@ -46,19 +50,18 @@ void permission_rows::load() {
 }
 
 void permission_rows::choose(club_permission permission, int value) {
-    if (!is_loaded || value == shown_value(permission) || under_way.contains(permission)) return;
+    if (!granted || value == shown_value(permission) || under_way.contains(permission)) return;
     under_way[permission] = value;
     initManagerRulesUi();
-    const auto ended = [=, this](bool granted) {
+    const auto ended = [=, this](bool) {
         under_way.erase(permission);
-        if (granted) dialog.club.managerRules[permission] = value;
         initManagerRulesUi();
     };
-    club_api::request_manager_rule(dialog.club.agId, permission, value, while_it_lasts(dialog, ended));
+    club_api::request_manager_rule({dialog.club.agId, permission, value}, while_it_lasts(dialog, ended));
 }
 
 int permission_rows::shown_value(club_permission permission) const {
-    const manager_rules& rules = under_way.contains(permission) ? under_way : dialog.club.managerRules;
+    const manager_rules& rules = under_way.contains(permission) ? under_way : *granted;
     return rules.contains(permission) ? rules.at(permission) : 0;
 }
 
@@ -66,7 +69,7 @@ void permission_rows::initManagerRulesUi() {
     for (std::size_t index = 0; index < in_rows.size(); ++index)
         for (int value : {0, 1}) {
             node& option = dialog.get(row(index), option_name(value));
-            const bool chosen = is_loaded && value == shown_value(in_rows[index]);
+            const bool chosen = granted && value == shown_value(in_rows[index]);
             dialog.get<check_box>(option, "check_box").set_checked(chosen);
             dialog.get(option, "label_type").set_color(chosen ? chosen_words : other_words);
         }

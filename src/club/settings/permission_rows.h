@@ -21,7 +21,7 @@ private:
 
     tabbed_dialog& dialog;
     node& page;
-    bool is_loaded = false;  // until then no choice shows: the lobby's may be old
+    std::optional<manager_rules> granted;  // until they have come no choice shows: the lobby's may be old
     manager_rules under_way;
 };
 

@@ -46,7 +46,7 @@ void club_floors::wire_buttons() {
 
 void club_floors::reset() {
     cur_rule_datas.clear();
-    knows_rules = false;
+    all_rules.reset();
     clear_floor_tables();
     shown_floor = floor_just_made = std::nullopt;
     const int last = int(settings().integer(last_click_floor));
@@ -61,8 +61,12 @@ void club_floors::hear_rules() {
         request_sel_wanfa();
         events().raise(ui_notify_create_succes);
     };
-    lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const club_rules& all) { update_wanfa_rule(all); });
-    lobby.listen(ui_notify_club_sel_wanfa_fail, [this] { failed("获取玩法规则数据失败,请重试！"); });
+    lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) {
+        if (newest_rules.admits(answer.asked)) update_wanfa_rule(answer.told);
+    });
+    lobby.listen(ui_notify_club_sel_wanfa_fail, [this](const club_question& asked) {
+        if (asked.number == rules_asked.number) failed("获取玩法规则数据失败,请重试！");
+    });
     lobby.listen(ui_notify_club_change_wanfa, saved);
     lobby.listen(ui_notify_club_wanfa_succes, [this, saved] {
         floor_just_made = floor_in_dialog;
@@ -76,7 +80,7 @@ void club_floors::hear_rules() {
 
 void club_floors::request_sel_wanfa() {
     if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
-    club_api::request_sel_wanfa(club->agId);
+    rules_asked = club_api::request_sel_wanfa(club->agId);
     loading.startLoadingTime(fetching_rules);
 }
 
@@ -85,7 +89,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
     cur_rule_datas.clear();
     for (const club_rule_record& rule : answer.rule)
         if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
-    knows_rules = true;
+    all_rules = answer.rule;
     floor_limites = {};
     if (floor_just_made && rule_of(*floor_just_made)) sel_wanfa_idx = *std::exchange(floor_just_made, {});
     updateCurFloorPage(sel_wanfa_idx);
@@ -102,6 +106,14 @@ const club_rule_record* club_floors::rule_of(int floor) const {
 }
 
 int club_floors::rule_id_of(int floor) const { return rule_of(floor) ? rule_of(floor)->id : 0; }
+
+// The one that was last drawn may have been changed or removed since.
+std::optional<club_rule_record> club_floors::current_rule() const {
+    if (!all_rules) return club->rule;
+    if (all_rules->empty()) return {};
+    const auto kept = std::ranges::find(*all_rules, club->rule ? club->rule->id : 0, &club_rule_record::id);
+    return kept != all_rules->end() ? *kept : all_rules->back();
+}
 
 void club_floors::edit_rule(int floor) {
     constexpr int new_rule = -1;
@@ -146,7 +158,7 @@ void club_floors::refresh() {
     catch_up();
 }
 
-void club_floors::catch_up() { knows_rules ? request_room_tables() : request_sel_wanfa(); }
+void club_floors::catch_up() { all_rules ? request_room_tables() : request_sel_wanfa(); }
 
 void club_floors::request_room_tables() {
     if (!club) return;
@@ -238,8 +250,8 @@ void club_floors::requset_quick_join() {
     if (!click_bt.admits(rest)) return;
     if (const club_rule_record* rule = rule_of(marked_floor))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
-    else if (club->rule)
-        club_api::request_quick_join(club->agId, 0, club->rule->gameId);
+    else if (const auto current = current_rule())
+        club_api::request_quick_join(club->agId, 0, current->gameId);
 }
 
 }  // namespace lumora

@@ -5,6 +5,7 @@
 
 #include "club/lobby/loading_panel.h"
 #include "club/parts/press_guard.h"
+#include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
 #include "club/tables/table_grid.h"
 
@@ -31,6 +32,7 @@ private:
     void ask_to_remove_rule(int floor);
     const club_rule_record* rule_of(int floor) const;
     int rule_id_of(int floor) const;
+    std::optional<club_rule_record> current_rule() const;
 
     // ---- tables
     void tap_floor(int floor);
@@ -56,7 +58,9 @@ private:
     table_grid grid;
 
     rules_by_floor cur_rule_datas;
-    bool knows_rules = false;
+    std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
+    club_question rules_asked;
+    newest_answer newest_rules;
     std::map<int, club_tables> tables_floor;
     int sel_wanfa_idx = FLOOR_MAIN;
     int marked_floor = FLOOR_MAIN;  // in the bar

@@ -4,6 +4,7 @@
 #include "core/player/user_record.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
+#include "session/events.h"
 #include "session/links/center_pushes.h"
 #include "session/links/commands.h"
 
@@ -31,6 +32,7 @@ void push_network::reconnect() {
 // Also while the player still logs in and waits for his table. Who has logged out has closed it.
 void push_network::back() {
     start_heart_beat();
+    events().raise(ui_notify_center_link_up);
     if (!std::exchange(had_link, true)) return log_info("center server connected");
     log_info("重连中心服成功!");
     events().raise(ui_notify_center_reconnect_successful);
