@@ -108,6 +108,16 @@ TEST_F(way_to_a_seat, a_quick_join_finds_a_table_or_has_one_made) {
     run("patience 12\nsee \"加入房间过程失败，请重试！\"");
 }
 
+TEST_F(way_to_a_seat, is_not_barred_by_an_error_of_0) {
+    game_says([answered = std::make_shared<bool>()](auto& guest) {
+        const json seated = json::parse(R"({"error":0,"users":[{"userId":1001,"position":0}]})");
+        if (!std::exchange(*answered, true)) guest.send_text(socket_frame(2033, seated));
+    });
+    run("lobby");
+    join();
+    expect_seat_in(HZGMJ);
+}
+
 TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
     const auto says = [this](int command, json data) {
         return [=, this] { game_says([=](auto& guest) { guest.send_text(socket_frame(command, data)); }); };

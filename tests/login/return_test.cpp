@@ -55,6 +55,17 @@ TEST_P(returns, lead_to_the_hall_when_the_table_refuses) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
 }
 
+TEST_P(returns, lead_into_the_round_when_no_error_and_a_phase_in_words_are_told) {
+    hall.game.receive("/websocket", [](const std::shared_ptr<socket_guest>& guest) {
+        guest->on_binary = guest->on_text = [there = guest.get()](const std::string&) {
+            there->send_text(socket_frame(2033, {{"error", 0}, {"state", "game"}, {"gameId", GetParam()}}));
+        };
+    });
+    log_in();
+    EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+    EXPECT_EQ(get_room_info().state, gt::isMjGame(GetParam()) ? 2 : 4);
+}
+
 TEST_P(returns, lead_to_the_hall_when_nobody_names_the_server) {
     hall.web.answer("/user/guestLogin",
                     {{"code", 200},

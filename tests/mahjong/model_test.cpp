@@ -75,6 +75,13 @@ TEST(mahjong_snapshot, is_refused_whole_wherever_the_fault_lies) {
         EXPECT_THROW(round_record_from_json(spoilt(key)), unreadable) << key;
 }
 
+TEST(mahjong_snapshot, keeps_the_place_of_what_is_no_tile) {
+    const snapshot table = snapshot_from_json(
+        json::parse(R"({"piCard":[53,-1],"users":[{"remainCards":[-2147483648,1,2147483647]}]})"));
+    EXPECT_EQ(table.wild.piCard, (tiles{53, face_down}));
+    EXPECT_EQ(table.users[0].cards.hand, (tiles{face_down, 1, face_down}));
+}
+
 TEST(mahjong_snapshot, finds_the_offer_that_is_open) {
     const struct {
         int discardPos, nextDiscardPos;

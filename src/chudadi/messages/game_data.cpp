@@ -38,9 +38,7 @@ round_start read_deal(const SendCardsResponse& from) {
     return {from.currentround(), from.zhuangpos(), from.nextdiscardpos(), read_seats(from.users())};
 }
 
-turn_taken read_pass(const auto& from) {
-    return {from.userid(), from.has_nextplayer() ? from.nextplayer() : -1, from.lastplayer()};
-}
+turn_taken read_pass(const auto& from) { return {from.userid(), from.nextplayer(), from.lastplayer()}; }
 
 turn_taken read_play(const SendDisCardResponse& from) {
     turn_taken play = read_pass(from);
@@ -56,7 +54,7 @@ player_result read_result(const User& from) {
     player.nickname = clean_text(from.nickname());
     player.currentScore = from.currentscore();
     player.totalScore = from.totalscore();
-    if (from.has_coin()) player.coin = from.coin();
+    player.coin = from.coin();
     player.handCards = hand_of(from.handcards());
     for (const std::string& line : from.billingdetails())
         if (player.billingDetails.size() < most_scoring_lines)
@@ -72,7 +70,7 @@ void take_into_room(player_result& player) {
     if (!user) return;
     player.had = (is_coin_match() ? user->coin : user->totalScore).value_or(0);
     user->totalScore = player.totalScore;
-    if (player.coin) user->coin = player.coin;
+    user->coin = player.coin;
     user->isAuto = player.isAuto;
 }
 
@@ -134,8 +132,7 @@ running_round read_running_round(const room_info& room) {
     if (const auto* answer = std::any_cast<nlohmann::json>(&room.play)) return read_json_round(*answer);
     const auto* from = std::any_cast<UserReconnectResponse>(&room.play);
     if (!from) return {};
-    return {from->has_discardpos() ? from->discardpos() : -1,
-            from->has_nextdiscardpos() ? from->nextdiscardpos() : -1, read_seats(from->users())};
+    return {from->discardpos(), from->nextdiscardpos(), read_seats(from->users())};
 }
 
 void send_user_outcard(const card_bytes& cards) {

@@ -32,8 +32,7 @@ struct player_result {
     int userId = 0;
     int position = -1;
     std::string nickname;
-    std::int64_t currentScore = 0, totalScore = 0;
-    std::optional<std::int64_t> coin;
+    std::int64_t currentScore = 0, totalScore = 0, coin = 0;
     card_bytes handCards;
     std::vector<std::string> billingDetails;
     bool isChengBao = false;  // pays for the others

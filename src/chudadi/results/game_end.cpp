@@ -67,7 +67,7 @@ void game_end::offer_next_table() {
 bool game_end::short_of_coins() const {
     const auto least = find_integer(get_game_info().as_json(), "minCoinLimit");
     const auto me = std::ranges::find(round_info.users, get_my_id(), &player_result::userId);
-    return least && me != round_info.users.end() && me->coin && *least > *me->coin;
+    return least && me != round_info.users.end() && *least > me->coin;
 }
 
 // Wakes only when the rounded number changes. It informs: the server does the rest.

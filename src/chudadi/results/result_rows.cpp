@@ -122,7 +122,7 @@ void game_end::show_total(node& row, const player_result& player) {
     get(row, "label_total").set_visible(!coins);
     auto& total = get<label>(row, "label_score");
     const std::int64_t old_total = player.had.value_or(0);
-    const std::int64_t new_total = coins ? player.coin.value_or(old_total) : player.totalScore;
+    const std::int64_t new_total = coins ? player.coin : player.totalScore;
     if (player.had) total.set_text(std::to_string(old_total));
 
     if (!player.had || player.userId != get_my_id() || player.currentScore <= 0) {

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/player/table_phase.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
 
@@ -11,8 +12,11 @@ using nlohmann::json;
 
 namespace {
 
+// Any number below 0 is nobody's.
+int told_seat(const json& from, std::string_view key) { return std::max(read_int(from, key, -1), -1); }
+
 int read_seat(const json& from, std::string_view key) {
-    const int seat = read_int(from, key, -1);
+    const int seat = told_seat(from, key);
     if (is_seat(seat)) return seat;
     log_warning("room: ", key, " is ", seat);
     return -1;
@@ -25,8 +29,8 @@ bool is_seat(int position) { return position >= -1 && position < largest_table; 
 std::optional<room_user> room_user_from_json(const json& entry) {
     room_user user;
     user.userId = read_int(entry, "userId");
-    user.position = read_int(entry, "position", -1);
-    if (user.userId == 0 || !is_seat(user.position)) {
+    user.position = told_seat(entry, "position");
+    if (user.userId <= 0 || !is_seat(user.position)) {
         log_warning("room: dropped user ", user.userId, " at seat ", user.position);
         return {};
     }
@@ -54,7 +58,7 @@ room_info room_from_json(const json& answer) {
     table.tableId = read_int(answer, "tableId");
     table.gameId = read_int(answer, "gameId");
     table.owner = read_int(answer, "owner");
-    table.state = read_int(answer, "state");
+    table.state = read_phase(answer);
     table.currentRound = read_int(answer, "currentRound");
     table.totalRound = read_int(answer, "totalRound");
     table.zhuangPos = read_seat(answer, "zhuangPos");

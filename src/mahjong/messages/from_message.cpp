@@ -12,6 +12,11 @@ std::vector<int> numbers(const List& list) {
     return {list.begin(), list.end()};
 }
 
+template <class List>
+tiles tiles_in(const List& list) {
+    return as_tiles(numbers(list));
+}
+
 template <class Message>
 hu_hints hints_of(const Message& from) {
     hu_hints hints;
@@ -26,9 +31,9 @@ template <class List>
 seat_tiles tiles_of(const std::string& disAct, const List& hand, const List& discards, int drawn = no_tile) {
     seat_tiles cards;
     cards.down = read_melds(disAct);
-    cards.hand = numbers(hand);
-    cards.drawn = drawn;
-    cards.discards = numbers(discards);
+    cards.hand = tiles_in(hand);
+    cards.drawn = std::max(drawn, no_tile);
+    cards.discards = tiles_in(discards);
     return cards;
 }
 
@@ -48,7 +53,7 @@ seat_snapshot seat_of(const wire::User& user) {
     seat.act = mahjong_generate_tips(user.act());
     seat.huhintList = hints_of(user);
     seat.hasBaoTing = user.hasbaoting();
-    seat.canUserCards = numbers(user.canusercards());
+    seat.canUserCards = tiles_in(user.canusercards());
     return seat;
 }
 
@@ -61,7 +66,7 @@ snapshot table_of(const Message& from) {
     table.remainCardsNum = from.remaincardsnum();
     table.zhuangPos = from.zhuangpos();
     table.nextDiscardPos = from.nextdiscardpos();
-    table.wild = {from.fancard(), from.laicard(), numbers(from.picard())};
+    table.wild = {from.fancard(), from.laicard(), tiles_in(from.picard())};
     for (const wire::User& user : from.users()) table.users.push_back(seat_of(user));
     return table;
 }
@@ -72,11 +77,10 @@ claim_move claim_of(const Message& from, int operation) {
     return {.userId = from.userid(), .discardUserType = operation, .discardUserId = from.discarduserid()};
 }
 
-player_result result_of(const wire::User& from) {
-    auto user = room_user_from_message(from);
-    if (!user) throw unreadable("a result lists somebody without a seat");
+player_result result_of(room_user user, const wire::User& from) {
     player_result player;
-    player.user = std::move(*user);
+    player.user = std::move(user);
+    if (!from.has_coin()) player.user.coin.reset();  // a room's result need not tell: he keeps what he has
     player.cards = tiles_of(from);
     player.currentScore = from.currentscore();
     player.huType = from.hutype();
@@ -84,7 +88,7 @@ player_result result_of(const wire::User& from) {
     player.chengBaoType = from.chengbaotype();
     player.fengding = from.fengding();
     player.billingDetails = clean_text(from.billingdetails());
-    player.zhongMapai = numbers(from.zhongmapai());
+    player.zhongMapai = tiles_in(from.zhongmapai());
     player.maNum = from.manum();
     return player;
 }
@@ -124,7 +128,7 @@ draw_move from_message(const wire::SendDrawCardsResponse& push) {
     draw.huhintList = hints_of(push);
     draw.remainCardsNum = push.remaincardsnum();
     draw.hasBaoTing = push.hasbaoting();
-    draw.canUserCards = numbers(push.canusercards());
+    draw.canUserCards = tiles_in(push.canusercards());
     draw.isActionLock = push.isactionlock();
     return draw;
 }
@@ -178,10 +182,11 @@ round_record from_message(const wire::SendRoundRecordResponse& push) {
                        .currentRound = push.currentround(),
                        .totalRound = push.totalround(),
                        .fanCard = push.fancard(),
-                       .piziCard = numbers(push.pizicard()),
-                       .mapai = numbers(push.mapai()),
+                       .piziCard = tiles_in(push.pizicard()),
+                       .mapai = tiles_in(push.mapai()),
                        .users = {}};
-    for (const wire::User& user : push.users()) round.users.push_back(result_of(user));
+    for (const wire::User& row : push.users())
+        if (auto user = room_user_from_message(row)) round.users.push_back(result_of(std::move(*user), row));
     return round;
 }
 

@@ -94,10 +94,10 @@ op_tips mahjong_generate_record_tips(const std::vector<int>& actArr) {
     return tips;
 }
 
-tiles read_tiles(const json& from, std::string_view key) {
+std::vector<int> read_numbers(const json& from, std::string_view key) {
     const json& list = read_list(from, key);
     if (list.size() > longest_list) throw unreadable(std::string(key) + " is longer than a set of tiles");
-    tiles numbers;
+    std::vector<int> numbers;
     for (const json& one : list) {
         const auto number = parse_number<int>(read_text(one));
         if (!number) throw unreadable(std::string(key) + " holds what is no number");
@@ -105,5 +105,7 @@ tiles read_tiles(const json& from, std::string_view key) {
     }
     return numbers;
 }
+
+tiles read_tiles(const json& from, std::string_view key) { return as_tiles(read_numbers(from, key)); }
 
 }  // namespace lumora::mahjong

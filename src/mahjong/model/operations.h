@@ -71,6 +71,7 @@ op_tips mahjong_generate_tips(const nlohmann::json& act);
 op_tips mahjong_generate_record_tips(const std::vector<int>& actArr);
 
 // The list of numbers under that key.
-tiles read_tiles(const nlohmann::json& from, std::string_view key);
+std::vector<int> read_numbers(const nlohmann::json& from, std::string_view key);
+tiles read_tiles(const nlohmann::json& from, std::string_view key);  // the same, as_tiles
 
 }  // namespace lumora::mahjong

@@ -24,15 +24,13 @@ constexpr score_type Add_score_type[] = {
     {20, "豪华七对", "mj_txt_hhqd.png", 8},
 };
 
-player_result player_from_json(const json& entry) {
-    auto user = room_user_from_json(entry);
-    if (!user) throw unreadable("a result lists somebody without a seat");
+player_result player_from_json(room_user user, const json& entry) {
     player_result player;
-    player.user = std::move(*user);
+    player.user = std::move(user);
     player.cards = seat_tiles_from_json(entry);
     player.currentScore = read_integer(entry, "currentScore");
     player.huType = read_int(entry, "huType");
-    player.newHuType = read_tiles(entry, "newHuType");
+    player.newHuType = read_numbers(entry, "newHuType");
     player.chengBaoType = read_int(entry, "chengBaoType");
     player.fengding = read_int(entry, "fengding");
     player.billingDetails = read_text(entry, "billingDetails");
@@ -58,7 +56,7 @@ const player_result* round_record::row_of(int userId) const {
 round_record round_record_from_json(const json& report) {
     round_record made;
     made.huResult = read_int(report, "huResult");
-    made.winners = read_tiles(report, "winners");
+    made.winners = read_numbers(report, "winners");
     made.discard = read_int(report, "discard", no_tile);
     made.discardUserId = read_int(report, "discardUserId", -1);
     made.zhuangPos = read_int(report, "zhuangPos", -1);
@@ -69,7 +67,9 @@ round_record round_record_from_json(const json& report) {
     made.mapai = read_tiles(report, "mapai");
     const json& users = read_list(report, "users");
     if (users.size() > largest_table) throw unreadable("a result lists more players than a table has");
-    for (const json& entry : users) made.users.push_back(player_from_json(entry));
+    for (const json& entry : users)
+        if (auto user = room_user_from_json(entry))
+            made.users.push_back(player_from_json(std::move(*user), entry));
     return made;
 }
 

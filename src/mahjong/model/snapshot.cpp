@@ -1,5 +1,6 @@
 #include "mahjong/model/snapshot.h"
 
+#include "core/player/table_phase.h"
 #include "core/wire/read_json.h"
 
 namespace lumora::mahjong {
@@ -86,7 +87,7 @@ seat_tiles seat_tiles_from_json(const json& user) {
 
 snapshot snapshot_from_json(const json& table) {
     snapshot made;
-    made.state = read_int(table, "state");
+    made.state = read_phase(table);
     made.currentRound = read_int(table, "currentRound");
     made.remainCardsNum = find_int(table, "remainCardsNum");
     made.zhuangPos = read_int(table, "zhuangPos", -1);

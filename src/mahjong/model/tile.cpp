@@ -4,9 +4,16 @@ namespace lumora::mahjong {
 
 namespace {
 
+constexpr int largest_code = 0xFF;
 constexpr int beyond_all_codes = 1000;
 
 }  // namespace
+
+tiles as_tiles(std::vector<int> told) {
+    std::ranges::replace_if(
+        told, [](int code) { return code < 0 || code > largest_code; }, face_down);
+    return told;
+}
 
 std::string mahjong_data_to_string(int code) {
     if (code < 0) return "空牌";

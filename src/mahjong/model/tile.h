@@ -28,6 +28,9 @@ constexpr int mahjong_data_to_index(int code) {
     return is_tile(code) ? mahjong_data_to_color(code) * 9 + mahjong_data_to_value(code) : 0;
 }
 
+// A server's list. What is no code keeps its place, face down.
+tiles as_tiles(std::vector<int> told);
+
 std::string mahjong_data_to_string(int code);  // for the log
 
 bool holds(const tiles& list, int code);

@@ -32,13 +32,13 @@ std::vector<seat_tiles> seats_in(const json& entry) {
 replay_prompt prompt_in(const json& entry) {
     replay_prompt prompt;
     prompt.seat = actor_in(entry, "userId");
-    prompt.offered = mahjong_generate_record_tips(read_tiles(entry, "actArr"));
+    prompt.offered = mahjong_generate_record_tips(read_numbers(entry, "actArr"));
     return prompt;
 }
 
 // A list that begins by allowing a discard offers nothing else.
 bool only_discards(const json& entry) {
-    const auto offered = read_tiles(entry, "actArr");
+    const auto offered = read_numbers(entry, "actArr");
     return offered.empty() || offered.front() == operatortype::chupai;
 }
 

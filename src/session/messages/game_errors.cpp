@@ -113,6 +113,13 @@ bool is_refusal_that(const game_message& message, auto test) {
         current_game_schema());
 }
 
+// Some servers always send an `error`: 0 or empty when all is well.
+bool names_error(const nlohmann::json& answer) {
+    if (!has(answer, "error")) return false;
+    const nlohmann::json& error = answer["error"];
+    return !error.empty() && error != "" && read_text(error) != "0";
+}
+
 }  // namespace
 
 game_error find_game_error(int error) {
@@ -126,7 +133,7 @@ bool refuses_re_entry(const game_message& message) {
 }
 
 bool refuses_re_entry(const nlohmann::json& answer) {
-    return has(answer, "error") || read_int(answer, "code", 200) != 200;
+    return names_error(answer) || read_int(answer, "code", 200) != 200;
 }
 
 bool may_refuse_probe(const game_message& message) {

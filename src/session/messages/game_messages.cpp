@@ -36,8 +36,16 @@ content read_beat(const auto& from) {
     return from.currenttime() > 0 ? content(heart_beat{from.currenttime()}) : content();
 }
 
+// Its list tells of players who are known already, by their ids.
 user_ready read_ready(const auto& from) {
-    return {from.userid(), from.state(), room_users_from_message(from.users())};
+    user_ready read{from.userid(), from.state(), {}};
+    for (const auto& entry : from.users()) {
+        room_user& user = read.users.emplace_back();
+        user.userId = entry.userid();
+        user.state = entry.state();
+        if constexpr (requires { entry.coin(); }) user.coin = entry.coin();
+    }
+    return read;
 }
 
 dismiss_vote read_vote(const auto& from) {
@@ -96,6 +104,12 @@ reading read(mahjong_schema, const proto::mahjong::Response& from) {
     switch (from.cmd()) {
         case sent::SEND_RECONNECT_QUIT: return {SEND_RECONNECT_QUIT};
         case sent::SEND_USERQUIT_BY_ADMIN: return {SEND_USERQUIT_BY_ADMIN};
+        case sent::SEND_USER_READY: {
+            // Here only his own entry counts: the others' may be left unfilled.
+            user_ready ready = read_ready(from.senduserreadyresponse());
+            std::erase_if(ready.users, [&](const room_user& user) { return user.userId != ready.userId; });
+            return {SEND_USER_READY, std::move(ready)};
+        }
         case sent::SEND_GAME_READY_START: return {SEND_GAME_READY_START};
         case sent::SEND_APPLY_DISMISS:
             return {SEND_APPLY_DISMISS, read_vote(from.sendapplydismissresponse())};
@@ -150,7 +164,10 @@ std::optional<game_message> parse(Schema schema, std::string_view frame) {
     }
     message.error = response.error();
     if (message.error != 0) return message;  // whatever else it carries is not meant
-    if (!keep_in_bounds(response)) return {};
+    if (!keep_in_bounds(response)) {
+        log_warning("game message: ", Schema::Request::Command_Name(response.cmd()), " is out of bounds");
+        return {};
+    }
     auto [cmd, body] = read(schema, response);
     message.cmd = cmd;
     message.body = std::move(body);

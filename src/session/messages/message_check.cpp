@@ -1,94 +1,193 @@
 #include "session/messages/message_check.h"
 
-#include <google/protobuf/descriptor.h>
-#include <google/protobuf/message.h>
-
 #include "core/player/room.h"
+#include "core/player/user_record.h"
 #include "engine/system/log.h"
 
 namespace lumora {
 
-using google::protobuf::FieldDescriptor;
-using google::protobuf::Message;
-
 namespace {
 
+namespace mj = proto::mahjong;
+namespace ddz = proto::doudizhu;
+namespace cdd = proto::chudadi;
+
 constexpr int longest_list = 144;  // tiles of a full set
-constexpr int largest_card = 255;
+constexpr int largest_code = 255;  // of a tile or a card
 
-template <std::size_t count>
-bool is_one_of(const std::string& name, const std::string_view (&names)[count]) {
-    return std::ranges::find(names, name) != std::end(names);
+bool seats(auto... seat) { return ((seat < largest_table) && ...); }
+bool codes(auto... code) { return ((code <= largest_code) && ...); }
+bool lengths(const auto&... list) { return ((list.size() <= longest_list) && ...); }
+
+bool list_of(const auto& list, auto fits) {
+    return lengths(list) && std::all_of(list.begin(), list.end(), fits);
 }
 
-bool names_seat(const FieldDescriptor& field) {
-    static constexpr std::string_view seats[] = {"zhuangPos",  "discardPos",   "nextDiscardPos", "curQDZPos",
-                                                 "nextPlayer", "nextPosition", "lastPosition"};
-    // In a room it says which table of the club this is.
-    if (field.name() == "position") return !field.containing_type()->FindFieldByName("gameId");
-    return is_one_of(field.name(), seats);
+bool tiles(const auto&... list) {
+    return (list_of(list, [](int code) { return codes(code); }) && ...);
 }
 
-bool names_card(const FieldDescriptor& field) {
-    static constexpr std::string_view cards[] = {"card",      "discard", "fanCard",  "laiCard",
-                                                 "laiziCard", "godCard", "cardGrab", "outCanHuCard",
-                                                 "key",       "piaoPai"};
-    static constexpr std::string_view plain_lists[] = {"winners", "callScoreInfo", "lumpSum"};
-    return field.is_repeated() ? !is_one_of(field.name(), plain_lists) : is_one_of(field.name(), cards);
-}
-
-bool number_in_bounds(const FieldDescriptor& field, int number) {
-    if (names_seat(field)) return is_seat(number);
-    // A single card below 0 stands for none; a list has no use for it.
-    if (names_card(field)) return number <= largest_card && (number >= 0 || !field.is_repeated());
-    return true;
-}
-
-bool complain(const FieldDescriptor& field) {
-    log_warning("game message: ", field.full_name(), " is out of bounds");
-    return false;
+// A card that lies face down is a 0: these lists have no use for less.
+bool cards(const auto&... list) {
+    return (list_of(list, [](int card) { return card >= 0 && codes(card); }) && ...);
 }
 
 // The others keep their order: in some answers it is that of the seats.
-void remove_entry(Message& message, const FieldDescriptor& field, int at) {
-    const auto& all = *message.GetReflection();
-    for (; at + 1 < all.FieldSize(message, &field); ++at) all.SwapElements(&message, &field, at, at + 1);
-    all.RemoveLast(&message, &field);
-}
-
-bool list_in_bounds(Message& message, const FieldDescriptor& field) {
-    const auto& all = *message.GetReflection();
-    const int size = all.FieldSize(message, &field);
-    if (size > longest_list) return false;
-    for (int at = size - 1; at >= 0; --at) {
-        if (field.cpp_type() == FieldDescriptor::CPPTYPE_INT32) {
-            if (!number_in_bounds(field, all.GetRepeatedInt32(message, &field, at))) return false;
-        } else if (field.cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE) {
-            if (keep_in_bounds(*all.MutableRepeatedMessage(&message, &field, at))) continue;
-            if (field.name() != "users") return false;
-            remove_entry(message, field, at);
-        }
+bool seated(auto& message, auto fits) {
+    auto& users = *message.mutable_users();
+    if (!lengths(users)) return false;
+    for (int at = users.size() - 1; at >= 0; --at) {
+        if (seats(users[at].position()) && fits(users[at])) continue;
+        log_warning("game message: user ", users[at].userid(), " is out of bounds");
+        users.DeleteSubrange(at, 1);
     }
-    return field.name() != "users" || all.FieldSize(message, &field) <= largest_table;
+    return users.size() <= largest_table;
 }
 
-bool field_in_bounds(Message& message, const FieldDescriptor& field) {
-    const auto& all = *message.GetReflection();
-    if (field.is_repeated()) return list_in_bounds(message, field);
-    if (field.cpp_type() == FieldDescriptor::CPPTYPE_INT32)
-        return number_in_bounds(field, all.GetInt32(message, &field));
-    return field.cpp_type() != FieldDescriptor::CPPTYPE_MESSAGE ||
-           keep_in_bounds(*all.MutableMessage(&message, &field));
+// A final result names its players by id alone.
+bool fits_standing(const auto& over) { return over.users_size() <= largest_table; }
+
+// ---- mahjong
+
+// Of another's hand only the number of tiles counts.
+bool hand_of(int userId, const auto& hand, int drawn = 0) {
+    return userId == get_my_id() ? tiles(hand) && codes(drawn) : lengths(hand);
+}
+
+bool hints_of(const auto& message) {
+    return list_of(message.huhintlist(), [](const mj::HuHintDto& hint) {
+        return codes(hint.outcanhucard()) &&
+               list_of(hint.hucardmap(), [](const mj::HuCardMap& wins) { return codes(wins.key()); });
+    });
+}
+
+bool fits_player(const mj::User& user) {
+    const bool is_me = user.userid() == get_my_id();
+    return hand_of(user.userid(), user.remaincards(), user.cardgrab()) && tiles(user.usedcards()) &&
+           (!is_me || (tiles(user.canusercards()) && hints_of(user)));
+}
+
+bool fits_table(auto& table) {
+    return seats(table.zhuangpos(), table.nextdiscardpos()) && codes(table.fancard(), table.laicard()) &&
+           tiles(table.picard()) && seated(table, fits_player);
+}
+
+bool fits(mj::UserReconnectResponse& table) {
+    return fits_table(table) && seats(table.discardpos()) && codes(table.discard());
+}
+
+bool fits(const mj::SendDrawCardsResponse& draw) {
+    return hand_of(draw.userid(), draw.drawcarduserremaincards(), draw.card()) &&
+           tiles(draw.drawcarduserusedcards(), draw.canusercards()) && hints_of(draw);
+}
+
+bool fits(const mj::SendUserDiscardResponse& discard) {
+    return hand_of(discard.userid(), discard.discarduserremaincards()) && codes(discard.card()) &&
+           tiles(discard.discarduserusedcards());
+}
+
+bool fits_kong(const auto& claim) {
+    return hand_of(claim.userid(), claim.remaincards()) && tiles(claim.usedcards());
+}
+
+bool fits_claim(const auto& claim) { return fits_kong(claim) && hints_of(claim); }
+
+bool fits(mj::SendRoundRecordResponse& round) {
+    const auto fits_row = [](const mj::User& user) {
+        return tiles(user.remaincards(), user.usedcards(), user.zhongmapai()) && lengths(user.newhutype());
+    };
+    return seats(round.zhuangpos()) && codes(round.discard(), round.fancard()) && lengths(round.winners()) &&
+           tiles(round.pizicard(), round.mapai()) && seated(round, fits_row);
+}
+
+// ---- the card games
+
+constexpr auto holds_cards = [](const auto& user) { return cards(user.handcards()); };
+constexpr auto holds_and_has_played = [](const auto& user) {
+    return cards(user.handcards(), user.changecards());
+};
+
+bool fits(ddz::UserReconnectResponse& table) {
+    return seats(table.zhuangpos(), table.discardpos(), table.nextdiscardpos(), table.curqdzpos()) &&
+           codes(table.godcard()) && cards(table.leftcards()) && seated(table, holds_and_has_played);
+}
+
+bool fits(cdd::UserReconnectResponse& table) {
+    return seats(table.zhuangpos(), table.discardpos(), table.nextdiscardpos()) &&
+           seated(table, holds_and_has_played);
+}
+
+bool fits(ddz::SendCardsResponse& deal) {
+    return seats(deal.zhuangpos()) && codes(deal.piaopai()) && seated(deal, holds_and_has_played);
+}
+
+bool fits(cdd::SendCardsResponse& deal) {
+    return seats(deal.zhuangpos(), deal.nextdiscardpos()) && seated(deal, holds_cards);
+}
+
+bool fits(const ddz::SendUserQDZResponse& call) { return seats(call.position(), call.nextposition()); }
+
+bool fits(const ddz::SendUserQDZ2Response& landlord) {
+    return seats(landlord.position()) && codes(landlord.godcard()) &&
+           cards(landlord.leftcards(), landlord.lordhandcards());
+}
+
+bool fits(ddz::SendPushRoundResultResponse& round) {
+    return seats(round.zhuangpos()) && seated(round, holds_cards);
+}
+
+bool fits(cdd::SendPushRoundResultResponse& round) { return seated(round, holds_cards); }
+
+// ---- by command
+
+// What all three schemas call by one name.
+template <class Request>
+bool fits_room(auto& said, auto fits_user) {
+    switch (said.cmd()) {
+        case Request::CREATE_TABLE: return seated(*said.mutable_createtableresponse(), fits_user);
+        case Request::JOIN_TABLE: return seated(*said.mutable_jointableresponse(), fits_user);
+        case Request::USER_RECONNECT: return fits(*said.mutable_userreconnectresponse());
+        case Request::SEND_GAME_OVER: return fits_standing(said.sendgameoverresponse());
+        default: return true;
+    }
+}
+
+template <class Request>
+bool fits_card_table(auto& said) {
+    const auto& play = said.senddiscardresponse();
+    switch (said.cmd()) {
+        case Request::SEND_CARDS: return fits(*said.mutable_sendcardsresponse());
+        case Request::SEND_DIS_CARD: return seats(play.nextplayer()) && holds_and_has_played(play);
+        case Request::SEND_PASS_PAI: return seats(said.sendpasspairesponse().nextplayer());
+        case Request::SEND_PUSH_ROUND_RESULT: return fits(*said.mutable_sendpushroundresultresponse());
+        default: return fits_room<Request>(said, holds_and_has_played);
+    }
 }
 
 }  // namespace
 
-bool keep_in_bounds(Message& message) {
-    std::vector<const FieldDescriptor*> fields;
-    message.GetReflection()->ListFields(message, &fields);
-    return std::ranges::all_of(fields, [&](const FieldDescriptor* field) {
-        return field_in_bounds(message, *field) || complain(*field);
-    });
+bool keep_in_bounds(mj::Response& said) {
+    switch (said.cmd()) {
+        case mj::Request::SEND_CARDS: return fits_table(*said.mutable_sendcardsresponse());
+        case mj::Request::SEND_PAI_DRAW: return fits(said.senddrawcardsresponse());
+        case mj::Request::SEND_USER_DISCARD: return fits(said.senduserdiscardresponse());
+        case mj::Request::SEND_USER_CHICARD: return fits_claim(said.senduserchicardresponse());
+        case mj::Request::SEND_USER_PENGCARD: return fits_claim(said.senduserpengcardresponse());
+        case mj::Request::SEND_USER_GANGCARD: return fits_kong(said.sendusergangcardresponse());
+        case mj::Request::USER_PASSCARD: return seats(said.userpasscardresponse().nextdiscardpos());
+        case mj::Request::SEND_ROUND_RECORD: return fits(*said.mutable_sendroundrecordresponse());
+        default: return fits_room<mj::Request>(said, fits_player);
+    }
 }
+
+bool keep_in_bounds(ddz::Response& said) {
+    switch (said.cmd()) {
+        case ddz::Request::SEND_USER_QDZ: return fits(said.senduserqdzresponse());
+        case ddz::Request::SEND_USER_QDZ2: return fits(said.senduserqdz2response());
+        default: return fits_card_table<ddz::Request>(said);
+    }
+}
+
+bool keep_in_bounds(cdd::Response& said) { return fits_card_table<cdd::Request>(said); }
 
 }  // namespace lumora

@@ -1,5 +1,5 @@
 // Rooms and players of the three schemas, made into the one room model. Their messages bear the same names,
-// so that one converter serves them all.
+// so that one converter serves them all. A field that a server has left out is its default: 0, not unknown.
 #pragma once
 
 #include "core/player/room.h"
@@ -14,10 +14,10 @@ std::string clean_text(const std::string& text);
 
 template <class User>
 std::optional<room_user> room_user_from_message(const User& from) {
-    if (from.userid() == 0 || !is_seat(from.position())) return {};
+    if (from.userid() <= 0 || from.position() >= largest_table) return {};
     room_user user;
     user.userId = from.userid();
-    user.position = from.position();
+    user.position = std::max(from.position(), -1);
     user.state = from.state();
     user.onLine = from.online();
     user.nickname = clean_text(from.nickname());
@@ -25,12 +25,11 @@ std::optional<room_user> room_user_from_message(const User& from) {
     user.sex = from.sex();
     user.ip = clean_text(from.ip());
     user.agree = from.agree();
-    if (from.has_totalscore()) user.totalScore = from.totalscore();
+    user.totalScore = from.totalscore();
     if constexpr (requires { from.gps(); }) user.gps = clean_text(from.gps());
     if constexpr (requires { from.isauto(); }) user.isAuto = from.isauto();
     if constexpr (requires { from.leaguecoin(); }) user.leagueCoin = from.leaguecoin();
-    if constexpr (requires { from.coin(); })
-        if (from.has_coin()) user.coin = from.coin();
+    if constexpr (requires { from.coin(); }) user.coin = from.coin();
     return user;
 }
 
@@ -80,7 +79,7 @@ room_info room_from_message(const Answer& answer) {
     table.state = from.state();
     table.currentRound = from.currentround();
     table.totalRound = from.totalround();
-    table.zhuangPos = from.zhuangpos();
+    table.zhuangPos = std::max(from.zhuangpos(), -1);
     table.position = from.position();
     table.applicant = from.applicant();
     table.applyTime = from.applytime();

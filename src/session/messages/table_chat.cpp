@@ -24,9 +24,8 @@ std::optional<table_chat> read_table_chat(const nlohmann::json& record, int enve
         log_warning("chat: user ", envelope_user, " speaks as ", chat.userId);
         return {};
     }
-    chat.chairID = read_int(record, "chairID", -1);
+    chat.chairID = std::max(read_int(record, "chairID", -1), -1);
     chat.duration = read_number(record, "duration");
-    // Clips play one after another: one that claims an hour would silence the table.
     if (!is_seat(chat.chairID) || chat.duration < 0 || chat.duration > longest_clip) return {};
     chat.toUserId = read_int(record, "toUserId");
     chat.buff = read_text(record, "buff");

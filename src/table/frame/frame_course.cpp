@@ -3,6 +3,7 @@
 
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
+#include "core/player/table_phase.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -27,18 +28,7 @@ constexpr double result_pause = 3;  // seconds
 // Not all servers say so when all is well.
 bool is_refusal(const json& answer) { return read_int(answer, "code", accepted) != accepted; }
 
-// Older servers name the phase.
-int read_phase(const json& push) {
-    const table_phases& phases = g_table.game.game_state;
-    const std::string name = read_text(push, "state");
-    if (name == "wait") return phases.wait;
-    if (name == "ready" || name == "dice") return phases.ready;
-    if (name == "free") return phases.free;
-    return name == "game" ? phases.dealt : read_int(push, "state");
-}
-
-void store_room(json snapshot) {
-    snapshot["state"] = read_phase(snapshot);
+void store_room(const json& snapshot) {
     forget_table();
     set_room_info(room_from_json(snapshot));
     take_stored_room();

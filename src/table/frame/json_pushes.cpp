@@ -28,8 +28,12 @@ std::optional<game_message> said_if(game_command cmd, std::optional<Body> body) 
 user_ready read_ready(const json& push) {
     constexpr int ready = 1;
     user_ready read{read_int(push, "userId"), ready, {}};
-    for (const json& entry : read_list(push, "users"))
-        if (auto user = room_user_from_json(entry)) read.users.push_back(std::move(*user));
+    for (const json& entry : read_list(push, "users")) {
+        room_user& user = read.users.emplace_back();
+        user.userId = read_int(entry, "userId");
+        user.state = read_int(entry, "state");
+        user.coin = find_amount(entry, "coin");
+    }
 
     auto own = std::ranges::find(read.users, read.userId, &room_user::userId);
     if (own == read.users.end()) {
@@ -38,7 +42,7 @@ user_ready read_ready(const json& push) {
         own->state = ready;
     }
     read.state = own->state;
-    if (const auto coin = find_integer(push, "coin")) own->coin = coin;
+    if (const auto coin = find_amount(push, "coin")) own->coin = coin;
     return read;
 }
 

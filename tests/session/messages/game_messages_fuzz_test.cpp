@@ -73,7 +73,7 @@ void expect_possible(const game_message& message) {
     if (!table) return;
     ASSERT_LE(table->users.size(), static_cast<std::size_t>(largest_table));
     ASSERT_TRUE(is_seat(table->zhuangPos));
-    for (const room_user& user : table->users) ASSERT_TRUE(is_seat(user.position) && user.userId != 0);
+    for (const room_user& user : table->users) ASSERT_TRUE(is_seat(user.position) && user.userId > 0);
 }
 
 TEST(game_messages, survive_any_bytes) {

@@ -5,11 +5,15 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/games/catalogue.h"
+#include "core/games/game_switch.h"
+#include "core/player/user_record.h"
 #include "proto/chudadi.pb.h"
 #include "proto/doudizhu.pb.h"
 #include "proto/mahjong.pb.h"
 #include "session/messages/game_errors.h"
 #include "session/messages/game_requests.h"
+#include "stand_in/table/wire.h"
 
 namespace lumora {
 namespace {
@@ -189,6 +193,8 @@ Response room_answer() {
     table.set_totalround(8);
     table.set_position(6);  // of its club: no seat
     table.set_gameinfo(R"({"peopleNum": 2})");
+    table.add_users()->set_userid(-5);
+    table.mutable_users(0)->set_position(2);
     for (const int seat : {0, 1, 7}) {
         auto& user = *table.add_users();
         user.set_userid(11 + seat);
@@ -209,16 +215,16 @@ void expect_room(const game_message& message) {
     EXPECT_EQ(table->position, 6);
     EXPECT_EQ(table->zhuangPos, -1);
     EXPECT_EQ(table->gameInfo.value("peopleNum"), 2);
-    ASSERT_EQ(table->users.size(), 2u) << "no table has a seat 7";
+    ASSERT_EQ(table->users.size(), 2u) << "no table has a seat 7, and nobody an id below 0";
     EXPECT_EQ(table->users[0].nickname, "阿\ufffd") << "cut in the middle of a letter";
     EXPECT_EQ(table->users[1].userId, 12);
     EXPECT_EQ(table->users[1].totalScore, -3'000'000'000);
-    EXPECT_FALSE(table->users[1].coin);
+    EXPECT_EQ(table->users[1].coin.value_or(0), 0);
 
     const auto* play = std::any_cast<Response>(&table->play);
     ASSERT_TRUE(play);
     EXPECT_EQ(play->nextdiscardpos(), -1) << "nobody's turn before the deal";
-    EXPECT_EQ(play->users_size(), 2);
+    EXPECT_EQ(play->users_size(), 3);
 }
 
 TEST(game_messages, rooms_of_all_schemas_become_the_one_model) {
@@ -265,23 +271,77 @@ TEST(game_messages, the_table_is_gone_under_either_name) {
 
 // ---- what no table can mean
 
-TEST(game_messages, seats_cards_and_lists_are_held_to_the_largest_table) {
-    load_game_schema(chudadi);
-    using command = proto::chudadi::Request;
-    const auto accepted = [](auto change) {
-        proto::chudadi::Response response;
-        response.set_cmd(command::SEND_DIS_CARD);
-        change(*response.mutable_senddiscardresponse());
-        return read_game_message(response.SerializeAsString()).has_value();
+TEST(game_messages, are_judged_by_what_a_table_reads_of_them) {
+    using namespace GAME_IDS;
+    get_user_info_ref()["userId"] = 7;
+    const std::string too_many = json(std::vector<int>(1000)).dump();
+    const struct {
+        int game;
+        const char* cmd;
+        std::string taken, dropped;
+    } cases[] = {
+        {HZGMJ, "SEND_CARDS", R"({"piCard":[53,-1],"zhuangPos":-2,"laiCard":-1})", R"({"piCard":[256]})"},
+        {HZGMJ, "SEND_CARDS", R"({"users":[{"cards":[-1,999]},{},{},{}]})", R"({"users":[{},{},{},{},{}]})"},
+        {HZGMJ, "SEND_PAI_DRAW", R"({"userId":8,"card":999,"nextDiscardPos":9})",
+         R"({"userId":7,"card":999})"},
+        {HZGMJ, "SEND_USER_DISCARD", R"({"userId":8,"disCardUserremainCards":[-1,999]})",
+         R"({"userId":8,"disCardUserremainCards":)" + too_many + "}"},
+        {HZGMJ, "SEND_USER_PENGCARD", R"({"discard":999,"canUserCards":[999]})",
+         R"({"huhintList":[{"huCardMap":[{"key":256}]}]})"},
+        {HZGMJ, "SEND_USER_GANGCARD", R"({"discard":999})", R"({"usedCards":[256]})"},
+        {HZGMJ, "USER_PASSCARD", R"({"nextDiscardPos":-9,"canUserCards":[999]})", R"({"nextDiscardPos":4})"},
+        {HZGMJ, "SEND_ROUND_RECORD", R"({"remainCards":[999],"laiziCard":999,"winners":[1001]})",
+         R"({"mapai":[256]})"},
+        {HZGMJ, "USER_RECONNECT", R"({"discardPos":-2,"position":99})", R"({"discardPos":4})"},
+        {DDZ, "SEND_CARDS", R"({"nextDiscardPos":255})", R"({"piaoPai":256})"},
+        {DDZ, "SEND_USER_QDZ", R"({"lastPosition":255,"nextPosition":-2})", R"({"nextPosition":4})"},
+        {DDZ, "SEND_USER_QDZ2", R"({"godCard":-1})", R"({"leftCards":[-1]})"},
+        {DDZ, "SEND_PUSH_ROUND_RESULT", R"({"curQDZPos":255,"leftCards":[-1]})", R"({"zhuangPos":4})"},
+        {DDZ, "USER_RECONNECT", R"({"curQDZPos":-2,"callScoreInfo":[-1,999]})", R"({"curQDZPos":4})"},
+        {CDD, "SEND_CARDS", R"({"piaoPai":999})", R"({"nextDiscardPos":4})"},
+        {CDD, "SEND_DIS_CARD", R"({"nextPlayer":-2,"outCards":[-1]})", R"({"nextPlayer":4})"},
+        {CDD, "SEND_DIS_CARD", R"({"changeCards":[81]})", R"({"changeCards":[-1]})"},
+        {CDD, "SEND_DIS_CARD", R"({"changeCards":[255]})", R"({"changeCards":[256]})"},
+        {CDD, "SEND_DIS_CARD", R"({"outCards":)" + too_many + "}", R"({"handCards":)" + too_many + "}"},
+        {CDD, "SEND_PASS_PAI", R"({"nextPlayer":-2})", R"({"nextPlayer":4})"},
+        {CDD, "SEND_GAME_OVER", R"({"users":[{"position":255}]})", R"({"users":[{},{},{},{},{}]})"},
     };
-    EXPECT_TRUE(accepted([](auto& play) { play.set_nextplayer(-1); }));
-    EXPECT_TRUE(accepted([](auto& play) { play.add_changecards(81); }));
-    EXPECT_FALSE(accepted([](auto& play) { play.set_nextplayer(4); }));
-    EXPECT_FALSE(accepted([](auto& play) { play.add_changecards(-1); }));
-    EXPECT_FALSE(accepted([](auto& play) { play.add_changecards(256); }));
-    EXPECT_FALSE(accepted([](auto& play) {
-        for (int card = 0; card < 1000; ++card) play.add_handcards(0);
-    }));
+    for (const auto& one : cases) {
+        load_game_schema(game_folder_of(one.game));
+        const auto read = [&](const std::string& body) {
+            return read_game_message(to_binary(one.game, {one.cmd, json::parse(body)}));
+        };
+        EXPECT_TRUE(read(one.taken)) << one.cmd << one.taken;
+        EXPECT_FALSE(read(one.dropped)) << one.cmd << one.dropped;
+    }
+    forget_user_record();
+}
+
+TEST(game_messages, a_member_that_belongs_to_another_command_is_not_judged) {
+    load_game_schema(chudadi);
+    proto::chudadi::Response response;
+    response.set_cmd(proto::chudadi::Request::SEND_PASS_PAI);
+    response.mutable_senddiscardresponse()->set_nextplayer(255);
+    EXPECT_TRUE(read_game_message(response.SerializeAsString()));
+}
+
+TEST(game_messages, a_ready_at_mahjong_tells_the_coins_of_its_player_alone) {
+    const json ready = json::parse(R"({"userId":7,"users":[{"userId":7,"position":255},{"userId":8}]})");
+    for (const auto& [game, listed] : {std::pair{int(GAME_IDS::HZG_COIN), 1u}, {GAME_IDS::CDD_COIN, 2u}}) {
+        load_game_schema(game_folder_of(game));
+        const auto message = read_game_message(to_binary(game, {"SEND_USER_READY", ready}));
+        ASSERT_TRUE(message && message->get<user_ready>());
+        const auto& users = message->get<user_ready>()->users;
+        ASSERT_EQ(users.size(), listed);
+        EXPECT_EQ(users[0].coin, 0) << "left out";
+    }
+}
+
+TEST(json_answers, refuse_only_by_an_error_that_says_something) {
+    for (const json& error : json::parse(R"([0, 0.0, "0", "", null, false, {}, []])"))
+        EXPECT_FALSE(refuses_re_entry(json{{"error", error}})) << error;
+    for (const json& error : json::parse(R"([2, -1, "2", "gone", true, {"code": 2}])"))
+        EXPECT_TRUE(refuses_re_entry(json{{"error", error}})) << error;
 }
 
 }  // namespace

@@ -40,6 +40,10 @@ TEST(table_chat, drops_what_would_disturb_the_table) {
     EXPECT_FALSE(read_table_chat(changed(voice, "duration", 1e9))) << "would hold up all clips behind it";
 }
 
+TEST(table_chat, any_seat_below_zero_is_none) {
+    EXPECT_EQ(read_table_chat(changed(phrase, "chairID", -2)).value_or(table_chat{.chairID = 0}).chairID, -1);
+}
+
 TEST(table_chat, travels_as_text_inside_a_game_message) {
     load_game_schema("10000100");
     const std::string sent = message_request(voice);

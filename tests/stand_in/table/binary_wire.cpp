@@ -133,6 +133,35 @@ json read_request(const Message& body) {
     return read;
 }
 
+void clear_defaults(Message& message);
+
+bool holds_default(Message& message, const FieldDescriptor* field) {
+    const auto& all = *message.GetReflection();
+    switch (field->cpp_type()) {
+        case FieldDescriptor::CPPTYPE_MESSAGE:
+            clear_defaults(*all.MutableMessage(&message, field));
+            return all.GetMessage(message, field).ByteSizeLong() == 0;
+        case FieldDescriptor::CPPTYPE_STRING: return all.GetString(message, field).empty();
+        case FieldDescriptor::CPPTYPE_ENUM: return all.GetEnumValue(message, field) == 0;
+        case FieldDescriptor::CPPTYPE_INT32: return all.GetInt32(message, field) == 0;
+        case FieldDescriptor::CPPTYPE_BOOL: return !all.GetBool(message, field);
+        default: return all.GetInt64(message, field) == 0;
+    }
+}
+
+// The entries of a list keep their places.
+void clear_defaults(Message& message) {
+    const auto& all = *message.GetReflection();
+    for (const auto* field : fields_set_in(message)) {
+        if (!field->is_repeated()) {
+            if (holds_default(message, field)) all.ClearField(&message, field);
+        } else if (field->cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE) {
+            for (int at = 0; at < all.FieldSize(message, field); ++at)
+                clear_defaults(*all.MutableRepeatedMessage(&message, field, at));
+        }
+    }
+}
+
 json in_envelope(const json& chat) {
     const bool is_clip = read_int(chat, "msgcode") == chat_kind::voice;
     return {{"userId", read_int(chat, is_clip ? "userId" : "len")}, {"content", chat}};
@@ -159,6 +188,15 @@ std::string to_binary(int game_id, const table_message& message) {
     else if (const auto* field = body_field(*response, cmd.name()))
         fields[field->name()] = message.cmd == "SEND_MESSAGE" ? in_envelope(message.body) : message.body;
     return response_bytes(game_id, fields);
+}
+
+std::string without_defaults(int game_id, const std::string& bytes) {
+    const Message* kind = envelopes_of(game_id).response;
+    if (!kind) return bytes;
+    const std::unique_ptr<Message> response(kind->New());
+    response->ParseFromString(bytes);
+    clear_defaults(*response);
+    return response->SerializeAsString();
 }
 
 std::optional<table_message> from_binary(int game_id, const std::string& bytes) {

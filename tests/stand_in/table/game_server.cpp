@@ -19,7 +19,14 @@ struct client_line {
     void send(const table_message& message, bool as_text) const {
         const auto there = guest.lock();
         if (!there) return;
-        as_text ? there->send_text(to_text(message)) : there->send_binary(to_binary(hall.my_game, message));
+        as_text ? there->send_text(to_text(message)) : there->send_binary(bytes_of(message));
+    }
+
+    std::string bytes_of(const table_message& message) const {
+        const std::string bytes = to_binary(hall.my_game, message);
+        const auto room = hall.rooms.find(hall.my_room);
+        const bool omits = room != hall.rooms.end() && has(room->second.switches, "omits_defaults");
+        return omits ? without_defaults(hall.my_game, bytes) : bytes;
     }
 
     // In the carrier of the game's play.

@@ -5,13 +5,8 @@
 namespace lumora {
 
 inline constexpr const char* impolite_switches[] = {
-    "json_reentry",
-    "game_over_for_coins",
-    "lingers",
-    "refuses_reentry",
-    "refuses_ready",
-    "refuses_probes",
-    "bare_errors",
+    "json_reentry",  "game_over_for_coins", "lingers",     "refuses_reentry",
+    "refuses_ready", "refuses_probes",      "bare_errors", "omits_defaults",
 };
 
 }  // namespace lumora

@@ -24,6 +24,9 @@ std::optional<table_message> from_binary(int game_id, const std::string& request
 std::string to_text(const table_message& message);  // throws for a command without a number
 std::optional<table_message> from_text(const nlohmann::json& frame);
 
+// The same Response without the fields that hold 0, false or nothing.
+std::string without_defaults(int game_id, const std::string& response);
+
 // A whole Response, field by field; empty for a game on JSON frames.
 std::string response_bytes(int game_id, const nlohmann::json& fields);
 
