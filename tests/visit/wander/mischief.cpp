@@ -10,6 +10,7 @@ using nlohmann::json;
 mischief::mischief(stand_in_hall& hall, luck& chance) : hall(hall), chance(chance) {
     for (auto* server : {&hall.web, &hall.entry})
         server->spoil_at_will([this](const web_reply& sound) { return spoil(sound); });
+    for (std::size_t turns = std::size(impolite_switches) / 2; turns > 0; --turns) turn_switch();
 }
 
 mischief::~mischief() {
