@@ -121,7 +121,10 @@ void stand_in_table::stop_play() {
     for (auto delay : std::exchange(round_delays, {})) later.cancel(delay);
     phase = phases::between;
     for (int which = 0; which < seats(); ++which)
-        if (seat(which).isAuto) set_auto(which, false);
+        if (switched("quiet_auto_end"))
+            seat(which).isAuto = false;
+        else if (seat(which).isAuto)
+            set_auto(which, false);
 }
 
 void stand_in_table::end_round(int self_drawn_by) {

@@ -106,7 +106,7 @@ public:
     void start_with_bots();  // all seats are taken and a round runs, at once
     void play_out();         // the whole room among bots, at once; one round of a coin match
 
-    void dissolve_by_club() { dissolve(4); }  // (vote.cpp)
+    void dissolve_by_club();  // (vote.cpp)
     bool votes() const { return vote.applicant > 0; }
     void speak(int seat, const std::string& clip, double seconds);  // the clip in base64 (chat.cpp)
     void say(int seat, int msgcode, int which, int at_seat = -1);

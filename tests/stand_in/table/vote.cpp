@@ -1,11 +1,12 @@
 // The vote on dissolving a room. Bots agree, and so does who stays silent.
+#include "core/games/catalogue.h"
 #include "stand_in/table/table.h"
 
 namespace lumora {
 
 namespace {
 constexpr int agrees = 1;
-constexpr int by_vote = 1, failed = 2;  // `res`
+constexpr int by_vote = 1, failed = 2, by_club = 4;  // `res`
 }  // namespace
 
 std::optional<refusal> stand_in_table::apply(int which) {
@@ -53,6 +54,9 @@ void stand_in_table::end_vote(int res, int refuser) {
     vote = {};
     for (table_seat& place : places) place.agree = 0;
 }
+
+// Only mahjong's servers tell who has done it.
+void stand_in_table::dissolve_by_club() { dissolve(gt::isMjGame(room.gameId) ? by_club : by_vote); }
 
 void stand_in_table::dissolve(int res) {
     end_vote(res, 0);
