@@ -2,7 +2,6 @@
 
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/views/audio_manager.h"
 #include "core/views/screen_adapter.h"
 #include "doudizhu/events.h"
 #include "doudizhu/table/effects.h"
@@ -22,7 +21,7 @@ void game_view::wire_table() {
     ending.emplace(*this, config, *play);
     hear_round();
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
-    listen(ui_notify_dissolution_result, [this] { hear_dissolution(); });
+    listen(ui_notify_dissolution_result, [this] { ending->hear_dissolution(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
     on_press("auto_bt_quit_1", ask_to_quit_game);
 }
@@ -57,8 +56,6 @@ void game_view::restore_table() {
     play->restore(server.read_snapshot(room));
 }
 
-void game_view::table_entered() { g_audio->play_music(); }
-
 // ---- between rounds
 
 // A result may still be open when the next round runs; its button must not wipe that round.
@@ -70,11 +67,6 @@ void game_view::on_game_ready() {
 void game_view::hear_ready(const user_ready& push) {
     if (push.userId == get_my_id() && table_is_idle()) play->clear_scene();
     if (config.ready_voice) api_play_ddz_ready_voice(get_room_user_by_id(push.userId)->position);
-}
-
-void game_view::hear_dissolution() {
-    const auto* pending = round_result<round_outcome>();
-    if (g_room.is_room_dissmiss && pending) ending->showDelayRound(*pending);
 }
 
 }  // namespace lumora::ddz

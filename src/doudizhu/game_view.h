@@ -19,7 +19,6 @@ protected:
     void wire_table() override;
     void clear_table() override;
     void restore_table() override;
-    void table_entered() override;
 
     const ddz_config& config;
     const carrier& server;
@@ -29,7 +28,6 @@ protected:
 private:
     void hear_round();
     void hear_ready(const user_ready& push);
-    void hear_dissolution();
 };
 
 }  // namespace lumora::ddz

@@ -37,6 +37,7 @@ table_game coin_match_table() {
     table_game game = dealt_by_frame(doudizhu_table());
     game.seats.name_font = 22;
     game.seats.name_width = 110;
+    game.coins.whatever_the_rules = true;
     game.chat.prop_offsets.fill({0, 30});
     return game;
 }

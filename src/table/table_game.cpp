@@ -52,6 +52,7 @@ table_game dealt_by_frame(table_game game) {
     game.seats.name_font = 24;
     game.seats.name_width = 120;
     game.seats.coin_stands_in = true;
+    game.seats.shows_league_coins = true;
     game.seats.shows_trusteeship = false;
     game.seats.hides_away_under_result = true;
     game.seats.ready_lists_states = true;

@@ -39,7 +39,8 @@ int fold_onto_four_panels(int view_id, int seats);
 struct seat_style {
     float name_font = 22;
     float name_width = 110;
-    bool coin_stands_in = false;  // for a missing `totalScore`; and a league shows its own coins
+    bool coin_stands_in = false;      // for a missing `totalScore`
+    bool shows_league_coins = false;  // in a league, and after a recharge that names them
     bool shows_banker = true;
     bool shows_trusteeship = true;
     bool rests_under_result = false;       // nothing is drawn anew while a round's result is pending
@@ -112,6 +113,7 @@ struct device_style {
 };
 
 struct coin_style {
+    bool whatever_the_rules = false;  // each of its tables is a coin match; else `matchType` tells
     bool always_pops = false;  // portraits grow anew whenever they are shown or hidden, not only at the deal
 
     // Who gets the player ready at the table that he has changed to: the view's on_game_ready(), or the

@@ -72,6 +72,7 @@ void table_screen::opened() {
     restore();
     coins().entered();
     table_entered();
+    g_audio->play_music();
     checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
@@ -185,7 +186,8 @@ void table_screen::hear_seats() {
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
     listen(ui_notify_pay_result, [this](const user_recharge& push) {
         const room_user* user = get_room_user_by_deskid(push.position);
-        const auto balance = push.leagueCoin > 0 ? push.leagueCoin : push.coin;
+        const bool of_league = g_table.game.seats.shows_league_coins && push.leagueCoin > 0;
+        const auto balance = of_league ? push.leagueCoin : push.coin;
         if (user && balance >= 0) seats().show_score(push.position, balance);
     });
 

@@ -39,14 +39,14 @@ void take_stored_room() {
     if (std::exchange(g_table.tableId, room.tableId) != room.tableId && is_coin_match()) forget_table();
     g_table.awaits_other_table = false;
     set_phase(room.state);
-    g_table.hasRoundCoinShow = !table_is_idle();
+    if (table_is_idle()) g_table.hasRoundCoinShow = false;
     g_room.current_table_Banker = room.zhuangPos;
     g_room.max_user_count = g_table.game.max_user_count(room.gameInfo);
 }
 
 void forget_table() {
     g_table.game_game_round_over_info.reset();
-    g_client.g_game_over = g_room.is_room_dissmiss = false;
+    g_client.g_game_over = g_room.is_room_dissmiss = g_table.hasRoundCoinShow = false;
     drop_round_result();
 }
 
@@ -74,7 +74,9 @@ void set_phase(int state) {
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
 
-bool is_coin_match() { return get_game_info().value("matchType") == MATCH_TYPE::coin; }
+bool is_coin_match() {
+    return g_table.game.coins.whatever_the_rules || get_game_info().value("matchType") == MATCH_TYPE::coin;
+}
 
 bool is_club_room() { return get_game_info().value("agId") > 0; }
 

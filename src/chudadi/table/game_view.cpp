@@ -58,8 +58,10 @@ void game_view::initUISize() {
 }
 
 void game_view::clear_table() {
-    course->clear_scene();
-    if (g_table.GAME_STATE == poker_state::game) return clearAllRound();
+    const int phase = g_table.GAME_STATE;
+    // In its other phases a snapshot tells nothing of a running round, so the cards stay as they lie.
+    if (!round_runs() || phase == poker_state::game || phase == poker_state::invalid) course->clear_scene();
+    if (phase == poker_state::game) return clearAllRound();
     // A coin table has no other way on than the button of its result.
     if (!is_coin_match() || round_runs()) events().raise(ui_notify_close_game_end);
 }

@@ -18,11 +18,18 @@ round_end::round_end(table_screen& table, const ddz_config& config, course& play
 void round_end::start(const round_outcome& result) {
     play.stop_play();
     set_room_all_users_state(poker_state::free);
-    if (g_room.is_room_dissmiss)
+    if (ends_early())
         showDelayRound(result);
     else
         play_game_end_ani(result);
 }
+
+void round_end::hear_dissolution() {
+    const auto* pending = round_result<round_outcome>();
+    if (pending && ends_early()) showDelayRound(*pending);
+}
+
+bool round_end::ends_early() const { return g_room.is_room_dissmiss && config.ends_dissolved_round_early; }
 
 void round_end::showDelayRound(const round_outcome& result) {
     cancel();
@@ -41,14 +48,17 @@ void round_end::play_game_end_ani(const round_outcome& result) {
     steps.after(panel_opens_at, [this, result] { open_panel(result); });
 }
 
+// The scores alone: seats that are drawn anew between rounds have no landlord.
 void round_end::updateUsersScore(const round_outcome& result) {
     for (const player_result& player : result.users) {
         room_user* user = get_room_user_by_id(player.userId);
         if (!user) continue;
         user->totalScore = player.totalScore;
-        if (player.coin) user->coin = player.coin;
+        table.seats().show_score(user->position, player.coin.value_or(player.totalScore));
+        if (!player.coin) continue;
+        user->coin = player.coin;
+        table.seats().keep_own_coins(*user);
     }
-    table.update_user_state();
 }
 
 // A result that can't be shown must not keep the player from the next round.

@@ -12,12 +12,14 @@ public:
 
     void start(const round_outcome& result);
 
-    // The room was dissolved: whatever still runs gives way to the panel.
-    void showDelayRound(const round_outcome& result);
+    // Where a dissolution ends a round early, whatever still runs gives way to the panel.
+    void hear_dissolution();
 
     void cancel() { steps.stop_actions(); }
 
 private:
+    bool ends_early() const;
+    void showDelayRound(const round_outcome& result);
     void play_game_end_ani(const round_outcome& result);
     void updateUsersScore(const round_outcome& result);
     void open_panel(const round_outcome& result);

@@ -77,7 +77,8 @@ void coin_match::showGameStartAni() {
 }
 
 void coin_match::entered() {
-    if (is_coin_match()) set_last_agId(0);  // back to the coin hall afterwards, not to an earlier club
+    // Back to the coin hall afterwards, not to an earlier club.
+    if (is_coin_match() && !is_club_room()) set_last_agId(0);
     if (g_table.isLookIng) return showLookTips();
     if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
 }

@@ -20,7 +20,7 @@ std::int64_t score_of(const room_user& user) {
     switch (get_game_info().value("matchType")) {
         case MATCH_TYPE::coin: return user.coin.value_or(0);
         case MATCH_TYPE::league:
-            if (style().coin_stands_in) return user.leagueCoin;
+            if (style().shows_league_coins) return user.leagueCoin;
             [[fallthrough]];
         default: return user.totalScore.value_or(style().coin_stands_in ? user.coin.value_or(0) : 0);
     }
@@ -52,7 +52,7 @@ void seat_panels::refresh() {
     for (const room_user& user : get_room_users_info()) {
         const int number = panel_of_seat(user.position).value_or(0);
         if (panel(number)) seated[number] = &user;
-        if (user.userId == get_my_id()) keep_own_coins(user);
+        keep_own_coins(user);
     }
     for (int number = 1; number <= count(); ++number) {
         if (!panel(number)) continue;
@@ -85,9 +85,10 @@ void seat_panels::show_marks(node& on, const room_user& user) const {
 }
 
 // Only a change counts: the account may know of a reward that the table has not heard of.
-void seat_panels::keep_own_coins(const room_user& me) {
-    if (g_client.CURRENT_SCENE != app_state::game || !is_coin_match() || !me.coin) return;
-    if (std::exchange(own_coins, me.coin) != me.coin) set_my_coin_game(*me.coin);
+void seat_panels::keep_own_coins(const room_user& user) {
+    if (user.userId != get_my_id() || !user.coin) return;
+    if (g_client.CURRENT_SCENE != app_state::game || !is_coin_match()) return;
+    if (std::exchange(own_coins, user.coin) != user.coin) set_my_coin_game(*user.coin);
 }
 
 void seat_panels::show_mark(const std::string& name, int number) {

@@ -25,11 +25,11 @@ public:
     void show_mark(const std::string& name, int number);
     void show_score(int seat, std::int64_t score);
     void show_trusteeship(const room_user& user);
+    void keep_own_coins(const room_user& user);  // in the account, if he is the player and this a coin match
 
 private:
     void show_player(int number, const room_user& user);
     void show_marks(node& on, const room_user& user) const;
-    void keep_own_coins(const room_user& me);
 
     struct place {
         handle<> shown;

@@ -142,6 +142,14 @@ TEST_F(seats, a_purchase_shows_on_the_seat_and_reaches_the_account) {
     EXPECT_EQ(get_my_coin(), 123456);
 }
 
+TEST_F(seats, a_game_with_its_own_seats_knows_no_league_coins) {
+    sit("DDZ matchType=2 alone");
+    receive(2005, R"({"userId": 1002, "position": 1, "totalScore": 12, "leagueCoin": 7})");
+    go(R"(expect auto_user_portrait_2/label_score "12")");
+    receive(20053, R"({"position": 1, "coin": 500, "leagueCoin": 7})");
+    go(R"(expect auto_user_portrait_2/label_score "500")");
+}
+
 TEST_F(seats, pushes_about_strangers_and_impossible_seats_change_nothing) {
     sit("DDZ");
     const std::string before = who.tree(&screen().get("panel_ui"));
