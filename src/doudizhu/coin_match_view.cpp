@@ -10,6 +10,7 @@ namespace lumora::ddz {
 namespace {
 
 constexpr int ready_count_down = 1;  // its `type`; the table shows only that of turns
+constexpr int grades = 4;            // levels that have a name
 
 // They belong to the players and the round that are gone.
 void close_small_dialogs() {
@@ -35,8 +36,9 @@ void coin_match_view::wire_table() {
 
 void coin_match_view::show_grade() {
     const int level = get_game_info().value("tableType");
-    if (level >= TABLE_TYPE::little && level <= TABLE_TYPE::higher)
-        get<image>("auto_im_grade").show_picture("common_img_level_" + std::to_string(level + 1) + ".png");
+    auto& tag = get<image>("auto_im_grade");
+    tag.set_visible(level >= 0 && level < grades);
+    if (tag.visible()) tag.show_picture("common_img_level_" + std::to_string(level + 1) + ".png");
 }
 
 // Behind a result that is open or due, the next round must not start and take its fee.

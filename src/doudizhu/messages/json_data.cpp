@@ -125,6 +125,9 @@ void json_data::hear_json(int command, json& answer) {
         case FRAME_COMMAND::SEND_GAME_READY_START:
             granted(answer);  // the frame has done the rest
             return;
+        case FRAME_COMMAND::MSG_GAME_ROOM_READY_PUSH:
+            if (!read_text(answer, "msg").empty()) granted(answer);  // its words replace the frame's box
+            return;
         case MSG_GAME_CALLSCORE_PUSH:
             if (granted(answer)) tell(read_call(answer));
             return;
