@@ -36,7 +36,8 @@ void begin_table(table_game game) {
 void take_stored_room() {
     const room_info& room = get_room_info();
     // A re-entry brings the next coin table when the link was lost on the way there.
-    if (std::exchange(g_table.tableId, room.tableId) != room.tableId && is_coin_match()) forget_table();
+    if (is_coin_match() && (g_table.awaits_other_table || g_table.tableId != room.tableId)) forget_table();
+    g_table.tableId = room.tableId;
     g_table.awaits_other_table = false;
     set_phase(room.state);
     if (table_is_idle()) g_table.hasRoundCoinShow = false;

@@ -31,7 +31,7 @@ inline table_state g_table;
 // With the room stored. Tables and replays call it before anything else is made.
 void begin_table(table_game game);
 void take_stored_room();  // phase, banker and seats, after another room record has come
-void forget_table();  // before that, where the record is of another table: results and end were this one's
+void forget_table();      // its results and its end, when the player has come to another
 void end_table();
 
 // ---- the phase

@@ -18,8 +18,10 @@ void ask(const std::string& question, std::function<void()> yes) {
                                             .fairy = fairy_type::cry});
 }
 
+bool needs_vote() { return !table_waits() && !table_has_ended(); }
+
 // The phase counts as it is when the player answers: the deal may have come meanwhile.
-void dissolve() { table_waits() || table_has_ended() ? leave_room() : request_apply_dismiss(); }
+void dissolve() { needs_vote() ? request_apply_dismiss() : leave_room(); }
 
 void leave_visibly() { leave_room(true); }
 
@@ -44,7 +46,7 @@ void ask_to_give_up_room() { ask(dissolve_question, leave_visibly); }
 
 void ask_to_dissolve() { ask(dissolve_question, dissolve); }
 
-void check_dismiss() { table_waits() || table_has_ended() ? ask_to_dissolve() : request_apply_dismiss(); }
+void check_dismiss() { needs_vote() ? request_apply_dismiss() : ask_to_dissolve(); }
 
 void tell_that_room_is_gone(const std::string& why) {
     events().raise(ui_notify_open_msg_box_1,
