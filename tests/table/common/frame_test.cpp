@@ -115,7 +115,7 @@ TEST_F(table_frame, a_player_who_is_thrown_out_goes_to_the_log_in) {
 
 TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
     sit("TDHMJ alone");
-    for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}", "center 30436 {}"}) {
+    for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}"}) {
         go(std::string("push ") + push + "\nwait 0.5");
         show_box("网络开小差");
         go(R"(wait 0.5
@@ -123,7 +123,12 @@ TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
               gone "网络开小差"
               see bt_kown)");
     }
-    go("press bt_kown\nsee login_view");
+    go("push center 30436 {}\nwait 0.5");
+    show_box("网络开小差");
+    go(R"(wait 0.5
+          see "该账号已在其他地方登录！"
+          press bt_kown
+          see login_view)");
 }
 
 // ---- the frame's own buttons
