@@ -98,6 +98,7 @@ MARKS = {
     "common_img_level_1.png": (110, 36, tag(110, 36, "新手场", JADE_LIGHT)),
     "common_img_level_2.png": (110, 36, tag(110, 36, "初级场", "#2F6A9C")),
     "common_img_level_3.png": (110, 36, tag(110, 36, "中级场", "#7A5AA6")),
+    "common_img_level_4.png": (110, 36, tag(110, 36, "高级场", RED)),
     "im_chuntian1.png": (84, 44, tag(84, 44, "春天", JADE_LIGHT, size=27)),
     "im_daochun1.png": (84, 44, tag(84, 44, "反春", "#C06A2B", size=27)),
     "im_mingpai1.png": (84, 44, tag(84, 44, "明牌", "#2F6A9C", size=27)),
