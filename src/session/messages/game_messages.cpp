@@ -138,15 +138,16 @@ reading read(Schema, const typename Schema::Response& from) {
             return {SEND_APPLY_DISMISS, read_vote(from.sendapplydismissresponse())};
         case sent::SEND_AGREE_DISMISS_TABLE:
             return {SEND_AGREE_DISMISS, read_answer(from.sendagreedismissresponse())};
-        case sent::SEND_CANCEL_AUTO: {
-            const auto& who = from.sendcancelautoresponse();
-            return {SEND_AUTO_STATE, user_trusteeship{who.userid(), who.isauto()}};
-        }
         case sent::SEND_PUSH_REMAINTIME:
             return {SEND_REMAIN_TIME, read_count_down(from.sendpushremaintime())};
         default: break;
     }
     if constexpr (std::is_same_v<Schema, chudadi_schema>) {
+        // Dou Dizhu's schema has it too, but its rooms know no trusteeship.
+        if (from.cmd() == sent::SEND_CANCEL_AUTO) {
+            const auto& who = from.sendcancelautoresponse();
+            return {SEND_AUTO_STATE, user_trusteeship{who.userid(), who.isauto()}};
+        }
         if (from.cmd() == sent::SEND_GAME_READY_START) return {SEND_GAME_READY_START};
         if (from.cmd() == sent::SEND_RECHARGE_CLIENT)
             return {SEND_RECHARGE_CLIENT, read_recharge(from.sendrechargeclientresponse())};
