@@ -268,6 +268,8 @@ void doudizhu_dealer::show(json& snapshot, int viewer) const {
                                         {"handCardsSize", round.seats[seat].hand.size()},
                                         {"changeCards", round.seats[seat].shown},
                                         {"showAll", int(seat == opened && lies_open)}});
+        if (seat != viewer && table.switched("short_hands") && table.is_coin_match())
+            snapshot["users"][seat].update({{"handCards", card_bytes{0}}, {"handCardsSize", nullptr}});
         snapshot["callScoreInfo"].push_back(round.seats[seat].call);
     }
     if (round.for_two())
