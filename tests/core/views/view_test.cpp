@@ -117,6 +117,9 @@ TEST_F(viewed, a_press_outside_closes_it_but_not_through_a_box_above) {
     EXPECT_TRUE(alive);
     static_cast<node&>(above).remove();
     tap({100, 600});
+    EXPECT_TRUE(alive) << "the second half of a double tap";
+    running.pass(0.3);
+    tap({100, 600});
     EXPECT_FALSE(alive);
 }
 
