@@ -189,6 +189,15 @@ TEST_F(mahjong_seats, a_dragged_tile_is_discarded_outside_the_hand_and_put_back_
     EXPECT_FALSE(table->find("move_card"));
 }
 
+TEST_F(mahjong_seats, a_dragged_tile_goes_back_from_the_lowest_edge_of_the_window) {
+    hold_four_tiles();
+    swipe(on(2), {200, 400});
+    the_screen().drag({200, 0});
+    the_screen().release({200, 0});
+    EXPECT_TRUE(held(2).visible());
+    EXPECT_TRUE(discarded.empty());
+}
+
 TEST_F(mahjong_seats, a_dragged_tile_goes_back_when_the_window_loses_the_finger) {
     hold_four_tiles();
     swipe(on(2), {200, 400});

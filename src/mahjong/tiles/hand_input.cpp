@@ -14,15 +14,20 @@ constexpr float drag_margin = 80;  // a dragged tile stays this far inside the w
 // Above a tile that stands.
 float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height * 4 / 3; }
 
+// A release outside of the hand's panel comes as a cancel. One on the table's rim below the hand throws no
+// tile, nor does a touch that was broken off.
+bool throws(const touch& cancel) {
+    return !cancel.broken_off && cancel.at.y >= cancel.target.window_bounds().origin.y;
+}
+
 }  // namespace
 
-// A release outside of the hand's panel comes as a cancel. Without a release, a dragged tile goes back.
 void hand_input::touched(const touch& what) {
     switch (what.phase) {
         case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);
         case touch::ended: return touch_ended(what.at);
-        case touch::cancelled: return what.broken_off ? end_drag() : touch_cancel();
+        case touch::cancelled: return throws(what) ? touch_cancel() : end_drag();
     }
 }
 
