@@ -99,6 +99,7 @@ void chat_display::refresh_button() {
 
 void chat_display::end() {
     clear_props(table.ui_layer());
+    clear_props(backdrop());
     clear_face_anim_res();
 }
 
@@ -138,14 +139,20 @@ void chat_display::user_anim_chatting(const table_chat& chat, node& seat) {
     node* target = table.seats().of_user(chat.toUserId);
     if (!index || !target) return;
 
-    node& layer = table.ui_layer();
-    const auto head_of = [&](node& panel) {
-        const node* head = panel.find("im_head_ico");
-        return layer.from_window(head ? head->parent()->to_window(head->position()) : panel.to_window({}));
-    };
     // The own view is the first to a prop, whichever panel a game folds it onto.
     const int panel = target == table.seats().of_view(1) ? 1 : *panel_of_user(chat.toUserId);
+    node& layer = lands_in_the_middle(*index, panel) ? backdrop() : table.ui_layer();
+    const auto head_of = [&](node& player) {
+        const node* head = player.find("im_head_ico");
+        return layer.from_window(head ? head->parent()->to_window(head->position()) : player.to_window({}));
+    };
     show_prop(layer, *index, {head_of(seat), head_of(*target), panel});
+}
+
+// What bursts in the middle does so behind cards, clock and buttons, where the table has such a layer.
+node& chat_display::backdrop() {
+    node* behind = table.part("layer_behind_cards");
+    return behind ? *behind : table.ui_layer();
 }
 
 void chat_display::rest_button(const table_chat& after) {

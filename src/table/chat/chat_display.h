@@ -21,6 +21,7 @@ private:
     void user_phrasr_chatting(const table_chat& chat, node& seat);
     void user_expression_chatting(const table_chat& chat, node& seat);
     void user_anim_chatting(const table_chat& chat, node& seat);
+    node& backdrop();
     void rest_button(const table_chat& after);
 
     table_screen& table;

@@ -92,7 +92,7 @@ void land(node& layer, int index, vec2 at, float scale) {
 void throw_prop(node& layer, int index, const prop_way& way) {
     constexpr double wind_up = 0.5, flight = 0.5;
     const prop& thing = props[index];
-    const bool big = thing.big_on_me && way.target_panel == own_panel;
+    const bool big = lands_in_the_middle(index, way.target_panel);
     const vec2 to = big ? vec2{layer.size().width / 2, layer.size().height / 2} : way.to;
 
     node& picture = add_picture(layer, thing, way.from);
@@ -153,6 +153,10 @@ void load_face_anim_res() {
 
 void clear_face_anim_res() {
     for (const char* file : clip_files) clip::drop_file(art + file + ".json");
+}
+
+bool lands_in_the_middle(int index, int target_panel) {
+    return props.at(index).big_on_me && target_panel == own_panel;
 }
 
 void show_prop(node& layer, int index, prop_way way) {

@@ -15,6 +15,7 @@ struct prop_way {
 
 void load_face_anim_res();
 void clear_face_anim_res();
+bool lands_in_the_middle(int index, int target_panel);  // and twice as large
 void show_prop(node& layer, int index, prop_way way);
 void clear_props(node& layer);
 
