@@ -364,6 +364,8 @@ void stand_in_server::be_late(double seconds) {
     for (auto& each : self->lines) each->hand_over();
 }
 
+double stand_in_server::lateness() const { return self->lateness; }
+
 const std::vector<web_question>& stand_in_server::asked() const { return self->asked; }
 
 int stand_in_server::times_asked(const std::string& path) const {

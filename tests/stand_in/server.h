@@ -80,6 +80,7 @@ public:
     void drop_all();              // every line ends without a word
     // All that its web sockets say takes so long, in order. With 0, what is on its way arrives at once.
     void be_late(double seconds);
+    double lateness() const;
 
     // What it has seen so far; bytes count once they are out of their TLS.
     const std::vector<web_question>& asked() const;

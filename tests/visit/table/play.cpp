@@ -35,6 +35,8 @@ public:
         const stand_in_table& table = clients_table(who);
         who.until("the client does not come back after a cut",
                   [&] { return table.tally.entries > entries || table.is_over() || !table.has_client(); });
+        // The answer lays the table out anew, and may still be on its way.
+        if (const double late = open_hall(who).game.lateness(); late > 0) who.pass(late + 2 * frame_seconds);
         is_cut = false;
     }
 
