@@ -197,6 +197,7 @@ TEST_F(rubbing, it_takes_every_touch_until_it_leaves_and_leaves_nothing_behind) 
     tap(vec2{1135, 665});
     EXPECT_FALSE(layer) << "the close zone, edges included";
     EXPECT_EQ(pressed, 0);
+    frames(20);  // the wait for a second tap is a timer too
     seen({});
     EXPECT_EQ(alive, before);
 
