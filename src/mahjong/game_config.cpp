@@ -19,14 +19,12 @@ void shift(node& table, const char* name, float x) {
     if (node* found = table.find(name)) found->set_x(found->position().x + x);
 }
 
-// Between a tablet and the usual shape the tiles close in on the compass.
-void narrow_tiles(node& tiles) {
+// Between a tablet and the usual shape all that lies on the mat closes in on the compass.
+void narrow(node& on_mat) {
     const float share = game_adapter->getScreenScale().x;
-    const bool is_scaled = api_get_screen_scale() >= 1.5f;  // by the screen adapter
-    for (const auto& panel : tiles.children()) {
-        panel->set_x(winWidth(0.5f) + (panel->position().x - winWidth(0.5f)) * share);
-        if (!is_scaled) panel->set_scale(panel->scale() * share);
-    }
+    const bool adapter_has_scaled = api_get_screen_scale() >= 1.5f && on_mat.name().starts_with("auto_");
+    on_mat.set_x(winWidth(0.5f) + (on_mat.position().x - winWidth(0.5f)) * share);
+    if (!adapter_has_scaled) on_mat.set_scale(on_mat.scale() * share);
 }
 
 }  // namespace
@@ -69,7 +67,8 @@ std::string table_layout() { return game_file(is_ipa() ? "game_mahjong_ty_tablet
 
 void fit_to_screen(node& table) {
     if (!is_ipa() && game_adapter->getScreenScale().x < 1) {
-        narrow_tiles(*table.find("panel_mahjong_layout"));
+        for (const auto& panel : table.find("panel_mahjong_layout")->children()) narrow(*panel);
+        for (const char* name : {"table_middle", "auto_op_btn", "img_use_coin"}) narrow(*table.find(name));
         table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);  // out of the top seat's way
     }
     if (!is_iphonex()) return;
