@@ -14,6 +14,19 @@ namespace {
 constexpr const char* toast_name = "show_vinish_tip";
 constexpr float toast_step = 95;
 
+// A screen whose middle must stay in sight keeps a box of this name free.
+void place_toast(image& ground, node& scene) {
+    const extent window = the_screen().design_size();
+    ground.set_position({window.width / 2, window.height * 0.4f});
+    const node* kept_free = scene.find("toast_place");
+    if (!kept_free) return;
+    const rect box = kept_free->window_bounds();
+    const float round_end = ground.size().height / 2;
+    ground.set_nine_slice({.left = round_end, .right = round_end});
+    ground.set_size({box.size.width, ground.size().height});
+    ground.set_position(box.origin + vec2{box.size.width / 2, box.size.height / 2});
+}
+
 }  // namespace
 
 void show_finish_tip(const std::string& text, double seconds) {
@@ -29,17 +42,17 @@ void show_finish_tip(const std::string& text, double seconds) {
     auto ground = std::make_unique<image>("common/load_img/c_tips_bg.png");
     ground->set_name(toast_name);
     ground->set_value("text", text);
-    const extent window = the_screen().design_size();
-    const vec2 place{window.width / 2, window.height * 0.4f};
-    ground->set_position(place);
+    place_toast(*ground, *scene);
     auto& words = ground->add<label>(text, 28.f, color{255, 248, 234});
     words.set_position({ground->size().width / 2, ground->size().height / 2});
 
     // Each older one has its own step: a younger one may have gone before it.
+    const vec2 place = ground->position();
+    const float way = place.y < the_screen().design_size().height / 2 ? toast_step : -toast_step;
     for (node* older : standing) {
         const int step = older->value<int>("step") + 1;
         older->set_value("step", step);
-        older->run(move_to(0.05, place + vec2{0, toast_step * float(step)}));
+        older->run(move_to(0.05, place + vec2{0, way * float(step)}));
     }
 
     node& toast = put_at_level(*scene, std::move(ground), toast_level);

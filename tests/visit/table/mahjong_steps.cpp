@@ -89,7 +89,7 @@ void crowd(visitor& who, std::span<const script_word> said) {
                            {"piCard", {ghost, ghost + 1}},
                            {"users", users}};
     open_hall(who).push_from_game(table_snapshot, snapshot);
-    who.pass(1.6);  // until the toast of a re-entry has gone
+    who.pass(0.5);
 }
 
 }  // namespace
