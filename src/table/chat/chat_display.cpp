@@ -17,10 +17,11 @@ namespace lumora {
 
 namespace {
 
-// Only in a panel that is too flat for what is said there, which then shows above its name and score.
+// Only in a panel where a face on the head would hide name or score.
 constexpr const char* face_place = "face_place";
 
-// Where cards lie beside the head, the layout keeps a place free: for the corner that has the tail.
+// Where cards lie beside the head, the layout keeps a place free: for the corner that has the tail. One
+// that has a width breaks the lines to it.
 constexpr const char* bubble_place = "bubble_place";
 
 const chat_style& style() { return g_table.game.chat; }
@@ -63,12 +64,14 @@ void show_bubble(node& seat, const std::string& phrase) {
     bubble->remove_children();
 
     auto& words = bubble->add<label>("", font, color{0, 73, 0});
-    api_show_string_newline(words, phrase, font, longest_line);
+    const node* corner = seat.child(bubble_place);
+    const float width = corner ? corner->size().width : 0;
+    api_show_string_newline(words, phrase, font, width > 0 ? width - border - font : longest_line);
     const extent size{std::max(least.width, words.size().width + border),
                       std::max(least.height, words.size().height + border)};
     bubble->set_size(size);
     words.set_position({size.width / 2, size.height / 2});
-    if (const node* corner = seat.child(bubble_place))
+    if (corner)
         place_at(*bubble, *corner);
     else
         place_beside(*bubble, *head);
