@@ -1,8 +1,11 @@
 // What no screen reaches still works when it is called.
+#include "core/games/catalogue.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "hall/dormant/guide_manager.h"
 #include "hall/feature_manager.h"
+#include "session/entry/update_manager.h"
+#include "session/events.h"
 #include "visit/in_the_lobby.h"
 #include "widgets/dormant/stencil_view.h"
 
@@ -41,6 +44,40 @@ TEST_F(dormant_in_the_hall, the_guide_walks_its_steps_only_when_it_is_switched_o
     run("server user/updateGuide coin 31000\nspoil api/table/coinjoin withheld\npress bt_quick");
     run("asked user/updateGuide guide=60\nexpect label_coins_count \"31000\"");
     EXPECT_FALSE(g_guide_mgr->is_guide_open());
+}
+
+TEST_F(dormant_in_the_hall, a_screen_that_asks_for_the_guide_is_prompted_a_frame_later) {
+    std::vector<int> games;
+    const auto heard =
+        events().listen(guide_select_hall_game, [&](const guide_prompt& to) { games.push_back(to.game_id); });
+    g_guide_mgr->g_guide_open = true;
+    g_guide_mgr->set_execute_step(50);
+    g_guide_mgr->guideCheckAction(lobby(), "hall_coins_view");
+    g_guide_mgr->guideCheckAction(lobby(), "hall_view");
+    EXPECT_THAT(games, testing::IsEmpty());
+    who.pass(0.1);
+    EXPECT_THAT(games, testing::ElementsAre(40000012));
+}
+
+TEST_F(dormant_in_the_hall, the_choice_of_a_game_is_passed_on_once_it_has_been_checked) {
+    std::vector<std::string> chosen;
+    const auto for_a_room = events().listen(ui_notify_select_game,
+                                            [&](const selected_game& game) { chosen.push_back(game.info); });
+    const auto for_coins = events().listen(
+        ui_notify_open_hall_coins_view,
+        [&](const game_update_check& game) { chosen.push_back(std::to_string(game.game_id)); });
+    const auto check = [](g_game_check_type type, int game) {
+        g_update_mgr->set_check_info(type, game, "second tab");
+        events().raise(notify_check_game_update, {game});
+        EXPECT_EQ(g_client.game_id, game);
+    };
+    g_guide_mgr->g_guide_open = true;
+    g_guide_mgr->set_execute_step(50);
+    check(g_game_check_type::select_game, GAME_IDS::CDD);
+    EXPECT_EQ(g_guide_mgr->current_step(), 50);
+    check(g_game_check_type::select_coin_game, GAME_IDS::CDD_COIN);
+    EXPECT_EQ(g_guide_mgr->current_step(), 60);
+    EXPECT_THAT(chosen, testing::ElementsAre("second tab", "40000200"));
 }
 
 TEST_F(dormant_in_the_hall, answers_that_nothing_asks_for_still_reach_their_screens) {
@@ -95,6 +132,21 @@ TEST_F(dormant_in_the_hall, features_follow_what_a_server_says) {
                                       {"cancelStartTime", 30},
                                       {"cancelEndTime", 40}}),
                   state);
+}
+
+using dormant_on_a_phone = in_the_lobby;
+
+TEST_F(dormant_on_a_phone, a_replays_code_goes_to_a_chat) {
+    the_profile().device = platform::android;
+    run(R"(hall
+           phone
+           press auto_check_agree auto_bt_wx_login
+           answer weixin_login token-code
+           see hall_view)");
+    answer("battle_record_share_event", R"({"playBackCode":100234.0})");
+    run("asks weixinShareFromText "
+        "玩家【晚风】分享了一个回放码:100234,"
+        "在大厅点击进入战绩页面，然后点击查看回放按钮，输入回放码点击确定后即可查看。");
 }
 
 }  // namespace

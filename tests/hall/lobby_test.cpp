@@ -1,3 +1,4 @@
+#include "stand_in/lobby/lobby.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/player/storage_keys.h"
@@ -5,6 +6,7 @@
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "engine/controls/scrolling.h"
+#include "engine/sound/sound.h"
 #include "engine/system/screen.h"
 #include "hall/coins/coin_levels.h"
 #include "hall/dialogs/identification_view.h"
@@ -69,6 +71,28 @@ TEST_F(the_lobby, opens_no_second_red_packet_or_offer_of_free_rooms) {
     for (int times = 0; times < 2; ++times) request_balances(), who.pass(0.5);
     EXPECT_EQ(count("InviteRedpacketDlg"), 1);
     EXPECT_EQ(count("FreeCreateRommDlg"), 1);
+}
+
+TEST_F(the_lobby, the_offer_of_free_rooms_leads_to_the_club_once) {
+    run("owns roomCount 0\nlobby");
+    user_storage_data(creator_back_to_hall, 1);
+    request_balances();
+    run("press FreeCreateRommDlg/bt_ok\nsee club_view\ngone FreeCreateRommDlg");
+    EXPECT_EQ(user_get_data(creator_back_to_hall, 0), 0);
+}
+
+// A screen that is left only mutes its tune.
+TEST_F(the_lobby, and_the_log_in_each_let_their_music_be_heard) {
+    const auto tunes_heard = [] {
+        return std::ranges::count_if(sounds().playing(), [](const auto& one) {
+            return one.looping && one.volume > 0 && one.file.ends_with("common/audio/music/music_bg.mp3");
+        });
+    };
+    for (const char* way : {"hall\nsee login_view", "lobby", "press user_info bt_relogin\nsee login_view"}) {
+        run(way);
+        who.pass(0.6);
+        EXPECT_EQ(tunes_heard(), 1) << way;
+    }
 }
 
 TEST_F(the_lobby, asks_for_nothing_that_the_stand_in_hall_refuses) {
@@ -182,6 +206,20 @@ TEST_F(the_lobby, stale_levels_show_at_once_and_are_renewed_in_place) {
 }
 
 // ---- slow links and long lists
+
+TEST_F(the_lobby, a_strangers_coin_game_is_replayed_by_its_code) {
+    run("lobby\npress bt_battle btn_coin_look");
+    const kept_room& played =
+        play_room(hall(), {.gameId = GAME_IDS::DDZ_COIN, .users = {1004}, .totalRound = 1}, 3600);
+    const std::string code = std::to_string(played.rounds.at(0).playBackCode);
+    for (const char digit : code)
+        run("press input_common_view/bt_" + (digit == '0' ? "10" : std::string{digit}));
+    run("press input_common_view/bt_ok");
+    run("asked api/record/getOtherCoinPlayBack isOthers=1 seq=0 currentRound=0 playBackCode=" + code);
+    run("see record_view");
+    EXPECT_EQ(g_client.game_id, GAME_IDS::DDZ_COIN);
+    run("wait 1\npress auto_bt_exit\nsee hall_view");
+}
 
 TEST_F(the_lobby, a_list_of_rounds_takes_no_other_rooms) {
     run(R"(lobby

@@ -5,7 +5,9 @@
 #include "core/player/room_users.h"
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
+#include "create_room/events.h"
 #include "hall/dormant/unused_ways.h"
+#include "hall/events.h"
 #include "session/links/network.h"
 #include "stand_in/lobby/lobby.h"
 #include "visit/in_the_lobby.h"
@@ -108,6 +110,30 @@ TEST_F(way_to_a_seat, a_quick_join_finds_a_table_or_has_one_made) {
     run("patience 12\nsee \"加入房间过程失败，请重试！\"");
 }
 
+TEST_F(way_to_a_seat, a_game_that_talks_json_is_joined_and_created_by_its_own_frames) {
+    const auto expect_entry_by = [this](int command, int table) {
+        expect_seat_in(DDZ_COIN);
+        EXPECT_EQ(get_room_info().tableId, table);
+        EXPECT_EQ(
+            std::exchange(hall().told_to_game, {}).at(0),
+            json({{"cmd", command}, {"data", {{"sid", hall().sid()}, {"tableId", table}, {"gps", ""}}}}));
+    };
+    std::vector<std::string> closed;
+    const auto keypad = events().listen(ui_notify_join_succes, [&] { closed.push_back("keypad"); });
+    const auto form = events().listen(ui_notify_create_succes, [&] { closed.push_back("form"); });
+    run("lobby");
+    open_room(hall(), {.tableId = 222222, .gameId = DDZ_COIN, .bots_come = false});
+    run("press bt_join_game bt_2 bt_2 bt_2 bt_2 bt_2 bt_2");
+    expect_entry_by(2002, 222222);
+    leave();
+
+    auto& made = open_room(hall(), {.tableId = 333333, .gameId = DDZ_COIN, .bots_come = false});
+    hall().web.answer("/api/table/create", sent_to(hall(), made));
+    api_join_room_check({{"gameId", DDZ_COIN}}, g_game_check_type::create_game);
+    expect_entry_by(2000, 333333);
+    EXPECT_THAT(closed, testing::ElementsAre("keypad", "form"));
+}
+
 TEST_F(way_to_a_seat, is_not_barred_by_an_error_of_0) {
     game_says([answered = std::make_shared<bool>()](auto& guest) {
         const json seated = json::parse(R"({"error":0,"users":[{"userId":1001,"position":0}]})");
@@ -138,6 +164,7 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
         {refuses("TABLE_NO_POSITION_ERROR"), "此房间已经人满！"},
         {refuses("LEAGUE_COIN_NO_ENOUGH"), "体力不足！！！"},
         {refuses("ENOUGH_ERROR"), "加入房间过程失败，请重试！"},
+        {says(2001, {{"code", 500}, {"msg", "房间已解散"}}), "房间已解散"},
         {says(2003, {{"code", 500}, {"msg", "同一网络不能同桌"}}), "同一网络不能同桌"},
         {says(20007, {{"code", 500}, {"msg", "场次已满"}}), "场次已满"},
         {says(2033, {{"error", "gone"}}), "加入房间过程失败，请重试！"},

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "core/app/build_settings.h"
+#include "core/app/launch_tools.h"
 #include "core/player/stored_settings.h"
 #include "login/login_dialog_view.h"
 #include "session/web/phone_codes.h"
 #include "session/with_hall.h"
+#include "visit/in_the_lobby.h"
 
 namespace lumora {
 namespace {
@@ -93,6 +95,43 @@ TEST_F(phone_dialogs, in_the_wzq_mode_bind_under_an_id_of_their_own) {
     press_on("bt_ok");
     EXPECT_EQ(hall.web.form("/user/wxPhoneBind")["phone"], "13800138000");
     EXPECT_THAT(take_told(), testing::Contains("wzq_phone_bind_event"));
+}
+
+// No button opens the dialog for this.
+using by_phone_number = in_the_lobby;
+
+TEST_F(by_phone_number, a_player_logs_in_with_the_code_that_he_was_sent) {
+    run("hall\nsee login_view");
+    open<login_dialog_view>(the<view>("login_view").root_node(), phone_purpose::log_in);
+    run(R"(see    "手机登录" text_tip
+           expect login_dialog_view/bt_ok "登录"
+           type   bg_edit_verify_phone 1380013800
+           key    return
+           press  login_dialog_view/bt_ok
+           see    "手机号只能是11位数字!"
+           press  bt_kown
+           type   bg_edit_verify_phone 0
+           key    return
+           press  bt_get_verify
+           asked  user/message/send phone=13800138000 sid=picture-1 channelId=
+           see    "请求验证码成功" atlas_count
+           press  bt_kown
+           type   bg_edit_verify 4711
+           key    return
+           spoil  user/phoneLogin body '{"code":500,"msg":"验证码错误"}'
+           press  login_dialog_view/bt_ok
+           see    "登录失败,error:验证码错误"
+           spoil  user/phoneLogin late 1
+           press  bt_kown login_dialog_view/bt_ok
+           see    "正在手机号登录，请稍等..."
+           see    hall_view "ID:1001")");
+    EXPECT_EQ(hall().web.form("/user/phoneLogin"),
+              (std::map<std::string, std::string>{{"channelId", std::to_string(channelId)},
+                                                  {"clientVersion", "2.3.1"},
+                                                  {"phone", "13800138000"},
+                                                  {"loginMode", "1"},
+                                                  {"valiCode", "4711"}}));
+    EXPECT_EQ(hall().web.times_asked("/user/phoneLogin"), 2);
 }
 
 }  // namespace

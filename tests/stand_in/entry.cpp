@@ -11,6 +11,7 @@ void serve_entry(stand_in_hall& hall) {
                            {"apiUrl", hall.web.url()},
                            {"centerUrl", hall.center.socket_url("")},
                            {"userAgreementUrl", hall.web.url("/pages/agreement")},
+                           {"studyUrl", hall.web.url("/pages/course")},
                            {"reportUrl", hall.web.url("/pages/report")},
                            {"promotionUrl", hall.web.url("/pages/promotion")},
                            {"shareUrl", hall.web.url("/pages")},

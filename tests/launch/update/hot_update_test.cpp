@@ -16,6 +16,7 @@ using testing::StartsWith;
 struct hot_updates : testing::Test {
     temporary_folder package, own;
     std::optional<updating> client;
+    bool ended = false;
 
     void SetUp() override {
         write_package(package.path(), {{"a", "a 1"}, {"b", "b 1"}});
@@ -30,6 +31,15 @@ struct hot_updates : testing::Test {
         return client->server.times_asked(update_store::path(version, name));
     }
     contents shown() { return client->files.of({{"a", ""}, {"b", ""}}); }
+
+    // The box's OK always ends the app. Whether the next launch then begins with what came with the client.
+    bool ok_starts_afresh() {
+        ended = false;
+        hooks().phone.exit = [this] { ended = true; };
+        client->stage.ok();
+        EXPECT_TRUE(ended);
+        return !std::filesystem::exists(own / "upd");
+    }
 
     // Changes what the store says of its resources.
     void edit_list(const std::function<void(nlohmann::json&)>& edit) {
@@ -57,6 +67,7 @@ TEST_F(hot_updates, fetch_the_rest_after_the_network_was_lost) {
     EXPECT_THAT(client->stage.box, StartsWith("更新文件：b失败"));
     EXPECT_EQ(client->stage.reason, "onDownloadTaskError:b");
     EXPECT_EQ(shown(), (contents{{"a", "a 1"}, {"b", "b 1"}})) << "the old version stands";
+    EXPECT_FALSE(ok_starts_afresh());
 
     start();
     client->updates.publish(2, {{"a", "a 2"}, {"b", "b 2"}});
@@ -71,11 +82,15 @@ TEST_F(hot_updates, give_up_a_file_that_comes_damaged_five_times) {
     EXPECT_FALSE(client->run());
     EXPECT_EQ(fetched("a"), 5);
     EXPECT_THAT(client->stage.box, StartsWith("尝试热更新失败，erro:a,4\n（多次失败"));
+    EXPECT_TRUE(ok_starts_afresh());
 
+    start();
+    client->updates.publish(2, {{"a", "a 2"}});
+    client->server.spoil(update_store::path(2, "a"), {.body = "damaged"});
     settings().set_integer("first_enter_this_game", 1);
-    client->stage.box.clear();
     EXPECT_FALSE(client->run());
     EXPECT_THAT(client->stage.box, StartsWith("尝试热更新失败，erro:a,4\n点击确定"));
+    EXPECT_FALSE(ok_starts_afresh());
 }
 
 TEST_F(hot_updates, trust_no_modules_without_a_signature) {
@@ -140,6 +155,42 @@ TEST_F(hot_updates, tell_of_a_disk_that_hangs) {
     disk = disk_state::works;
     disk.notify_all();
     client->loop.drain();
+    EXPECT_TRUE(ok_starts_afresh());
+}
+
+// A folder stands where the second file belongs. The player may press OK, or just close the client.
+TEST_F(hot_updates, leave_no_half_version_when_a_file_cannot_take_its_place) {
+    for (const bool presses_ok : {true, false}) {
+        settings().set_integer("first_enter_this_game", 1);
+        files().make_folders("upd/b/in_the_way");
+        client->updates.publish(2, {{"a", "a 2"}, {"b", "b 2"}});
+        EXPECT_FALSE(client->run());
+        EXPECT_EQ(client->stage.box, "解压b.upd文件异常\n点击确定关闭后再重进");
+        EXPECT_EQ(client->stage.reason, "_endAllResFileDownloaded:b.upd");
+        if (presses_ok) {
+            EXPECT_TRUE(ok_starts_afresh());
+        }
+        start();
+        EXPECT_EQ(shown(), (contents{{"a", "a 1"}, {"b", "b 1"}}));
+    }
+    client->updates.publish(2, {{"a", "a 2"}, {"b", "b 2"}});
+    EXPECT_TRUE(client->run());
+    EXPECT_EQ(shown(), (contents{{"a", "a 2"}, {"b", "b 2"}}));
+}
+
+TEST_F(hot_updates, apply_nothing_by_a_list_that_was_damaged_meanwhile) {
+    for (const auto& [list, code] :
+         {std::pair{"upd/flistcache.upd", "7"}, {"upd/src_update/src_flistcache.upd", "8"}}) {
+        start();
+        client->updates.publish(2, {{"a", "a 2"}});
+        client->server.answer(update_store::path(2, "a"), [file = own / list](const web_question&) {
+            write_whole(file, "damaged");
+            return web_reply{"a 2"};
+        });
+        EXPECT_FALSE(client->run());
+        EXPECT_THAT(client->stage.box, StartsWith(std::string("尝试热更新失败，erro:") + code));
+        EXPECT_FALSE(std::filesystem::exists(own / "upd")) << "it is cleared before any OK";
+    }
 }
 
 // Its number was raised before its list was.
@@ -192,6 +243,7 @@ TEST_F(hot_updates, notice_what_is_missing_afterwards) {
     client->loop.drain();
     EXPECT_THAT(client->stage.box, HasSubstr("缺少游戏文件"));
     EXPECT_EQ(client->stage.reason, "checkAllMD5:b");
+    EXPECT_TRUE(ok_starts_afresh());
 }
 
 // A player who closes the client meanwhile must not see it crash.
