@@ -91,7 +91,7 @@ std::vector<std::string> find_hidden(const node& scene, const std::vector<needed
     std::set<std::string> told;
     for (const needed& thing : all) {
         if (!thing.what || !thing.what->shown()) continue;
-        for (const auto [cover, area] : frame.covers_of(thing))
+        for (const auto& [cover, area] : frame.covers_of(thing))
             if (area > a_mere_graze)
                 told.insert(called(*thing.what) +
                             (cover ? " is covered by " + called(*cover) : " leaves the window"));
