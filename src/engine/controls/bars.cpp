@@ -15,36 +15,29 @@ void loading_bar::set_percent(float percent) {
     if (share != before) changed();
 }
 
-void loading_bar::set_from_right(bool yes) {
-    from_right = yes;
-    changed();
-}
-
 // The near part stays where it is, and the far end, if it has a shape to keep, is moved up to it.
 void loading_bar::draw(canvas& on) {
     if (share <= 0) return;
     const auto [width, height] = size();
-    const float far_end = from_right ? corners.left : corners.right;
+    const float far_end = corners.right;
     const float shown = std::clamp(width * share / 100, std::min(width, corners.left + corners.right), width);
     const float near = shown - far_end, away = width - shown;
 
-    on.push_clip({{from_right ? width - near : 0, 0}, {near, height}});
+    on.push_clip({{0, 0}, {near, height}});
     image::draw(on);
     on.pop_clip();
     if (far_end <= 0) return;
-    const float way = from_right ? away : -away;
-    on.adjust({1, 0, 0, 1, way, 0}, 1);
-    on.push_clip({{from_right ? 0 : width - far_end, 0}, {far_end, height}});
+    on.adjust({1, 0, 0, 1, -away, 0}, 1);
+    on.push_clip({{width - far_end, 0}, {far_end, height}});
     image::draw(on);
     on.pop_clip();
-    on.adjust({1, 0, 0, 1, -way, 0}, 1);
+    on.adjust({1, 0, 0, 1, away, 0}, 1);
 }
 
 std::unique_ptr<node> loading_bar::copy() const {
     auto made = std::make_unique<loading_bar>();
     made->look_like(*this);
     made->share = share;
-    made->from_right = from_right;
     return made;
 }
 
@@ -56,11 +49,6 @@ radial_progress::radial_progress(const std::string& picture) : image(picture) {}
 void radial_progress::set_percent(float percent) {
     const float before = std::exchange(share, std::clamp(percent, 0.f, 100.f));
     if (share != before) changed();
-}
-
-void radial_progress::set_counter_clockwise(bool yes) {
-    counter = yes;
-    changed();
 }
 
 namespace {
@@ -84,7 +72,7 @@ void radial_progress::draw(canvas& on) {
 
     const extent whole = what.from->size();
     const auto corner = [&](vec2 at) {
-        const vec2 part = (vec2{counter ? -at.x : at.x, at.y} + vec2{1, 1}) * 0.5f;
+        const vec2 part = (at + vec2{1, 1}) * 0.5f;
         const vec2 pixel =
             what.part.origin + vec2{part.x * what.part.size.width, (1 - part.y) * what.part.size.height};
         return vertex{
@@ -100,7 +88,6 @@ std::unique_ptr<node> radial_progress::copy() const {
     auto made = std::make_unique<radial_progress>();
     made->look_like(*this);
     made->share = share;
-    made->counter = counter;
     return made;
 }
 

@@ -78,7 +78,7 @@ private:
     bool on = false;
 };
 
-// A bar of which a share is shown, from the left or the right. With a nine-slice its ends keep their shape.
+// A bar of which a share is shown, from the left. With a nine-slice its ends keep their shape.
 class loading_bar : public image {
 public:
     loading_bar();
@@ -86,14 +86,12 @@ public:
 
     float percent() const { return share; }
     void set_percent(float percent);  // 0 to 100
-    void set_from_right(bool yes);
 
     void draw(canvas& on) override;
     std::unique_ptr<node> copy() const override;
 
 private:
     float share = 100;
-    bool from_right = false;
 };
 
 // A knob on a track. A press anywhere on it moves the knob there.
@@ -118,7 +116,7 @@ private:
     float share = 0;
 };
 
-// A picture of which a sector is shown, clockwise from the top unless told otherwise.
+// A picture of which a sector is shown, clockwise from the top.
 class radial_progress : public image {
 public:
     radial_progress();
@@ -126,14 +124,12 @@ public:
 
     float percent() const { return share; }
     void set_percent(float percent);
-    void set_counter_clockwise(bool yes);
 
     void draw(canvas& on) override;
     std::unique_ptr<node> copy() const override;
 
 private:
     float share = 100;
-    bool counter = false;
 };
 
 // A field to type into, with the system's input methods: what is not chosen yet is underlined. Length is

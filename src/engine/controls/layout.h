@@ -29,11 +29,11 @@
 // label       "text", "font": size, "weight": "bold", "line": height, "size": [w, h] (wraps; a height of 0
 //             grows), "align": PLACE in words, "outline": [COLOR, width], "shadow": [COLOR, x, y],
 //             "widest": width (a longer text gets smaller letters)
-// digits      "picture", "cell": [w, h], "first": "0" or "characters": "0123456789+-", "text"
+// digits      "picture", "cell": [w, h], "first": "0", "text"
 // check_box   "picture", "checked" (picture), "nine", "on": true
 // slider      "track", "filled", "knob", "nine" (of the first two), "percent"
-// bar         as image; "percent", "from": "right"
-// radial      as image; "percent", "counter": true
+// bar         as image; "percent"
+// radial      as image; "percent"
 // edit        "picture", "focused" (picture while it is typed into), "nine", "text", "hint", "font", "color",
 //             "hint_color", "longest": characters, "mode": "numeric" | "several_lines", "secret": true,
 //             "centred": true, "capitals": true

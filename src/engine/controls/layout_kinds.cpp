@@ -120,10 +120,8 @@ void slice_slider(slider& made, const json& value) {
 
 std::unique_ptr<node> make_digits(const json& from) {
     const std::string first = text_in(from, "first");
-    auto made = std::make_unique<digit_label>(text_in(from, "picture"), read_extent(from.at("cell")),
-                                              first.empty() ? '0' : first[0]);
-    if (from.contains("characters")) made->set_characters(text_in(from, "characters"));
-    return made;
+    return std::make_unique<digit_label>(text_in(from, "picture"), read_extent(from.at("cell")),
+                                         first.empty() ? '0' : first[0]);
 }
 
 std::unique_ptr<node> make_edit(const json& from) {
@@ -239,7 +237,6 @@ const std::vector<layout_kind>& kinds() {
          {{"picture", nullptr},
           {"cell", nullptr},
           {"first", nullptr},
-          {"characters", nullptr},
           {"text",
            on<digit_label, [](digit_label& made, const json& value) { made.set_text(text_of(value)); }>}}},
         {"check_box",
@@ -260,18 +257,11 @@ const std::vector<layout_kind>& kinds() {
          picture_members() +
              members{
                  {"percent",
-                  on<loading_bar, [](loading_bar& made, const json& value) { made.set_percent(value); }>},
-                 {"from", on<loading_bar,
-                             [](loading_bar& made, const json& value) {
-                                 made.set_from_right(one_of<bool>(value, {{"left", false}, {"right", true}}));
-                             }>}}},
+                  on<loading_bar, [](loading_bar& made, const json& value) { made.set_percent(value); }>}}},
         {"radial", plain<radial_progress>,
          picture_members() +
              members{{"percent", on<radial_progress, [](radial_progress& made,
-                                                        const json& value) { made.set_percent(value); }>},
-                     {"counter",
-                      on<radial_progress, [](radial_progress& made,
-                                             const json& value) { made.set_counter_clockwise(value); }>}}},
+                                                        const json& value) { made.set_percent(value); }>}}},
         {"edit", make_edit, edit_members()},
         {"list", plain<list_view>,
          panel_members() + direction +

@@ -27,12 +27,6 @@ node& list_view::insert(std::unique_ptr<node> item, std::size_t index) {
     return made;
 }
 
-void list_view::remove_item(std::size_t index) {
-    if (index >= items().size()) return;
-    items()[index]->remove();
-    arrange();
-}
-
 void list_view::clear_items() {
     content().remove_children();
     arrange();
@@ -53,20 +47,6 @@ void list_view::arrange() {
     set_content_size(sideways() ? extent{length, size().height} : extent{size().width, length});
 }
 
-void list_view::show_item(std::size_t index) {
-    if (index >= items().size()) return;
-    const rect item = items()[index]->bounds();
-    const auto [width, height] = size();
-    const vec2 first{item.origin.x, content().size().height - item.origin.y - item.size.height};
-    const vec2 last = first + vec2{item.size.width - width, item.size.height - height};
-    const vec2 now = offset();
-    set_offset(sideways() ? vec2{std::clamp(now.x, std::min(last.x, first.x), first.x), 0}
-                          : vec2{0, std::clamp(now.y, std::min(last.y, first.y), first.y)});
-}
-
-void list_view::set_model(std::unique_ptr<node> one) { model = std::move(one); }
-node& list_view::push_model() { return push(model ? model->clone() : std::make_unique<node>()); }
-
 void list_view::set_size(extent size) {
     scroll_view::set_size(size);
     if (has_content()) arrange();
@@ -76,7 +56,6 @@ std::unique_ptr<node> list_view::copy() const {
     auto made = std::make_unique<list_view>();
     made->look_like(*this);
     made->gap = gap;
-    made->model = model;
     return made;
 }
 

@@ -81,21 +81,14 @@ public:
     void set_gap(float units);
     node& push(std::unique_ptr<node> item);
     node& insert(std::unique_ptr<node> item, std::size_t index);
-    void remove_item(std::size_t index);
     void clear_items();
     const std::vector<std::unique_ptr<node>>& items() { return content().children(); }
-    void show_item(std::size_t index);  // scrolls just as far as needed
-    void arrange();                     // after an item changed its size or left by itself
-
-    // New items are copies of this one.
-    void set_model(std::unique_ptr<node> model);
-    node& push_model();
+    void arrange();  // after an item changed its size or left by itself
 
     void set_size(extent size) override;
     std::unique_ptr<node> copy() const override;
 
 private:
-    std::shared_ptr<node> model;
     float gap = 0;
 };
 

@@ -236,12 +236,6 @@ action scale_to(double seconds, vec2 factors) {
         [=](node& target, vec2 from, float share) { target.set_scale(between(from, factors, share)); });
 }
 
-action rotate_to(double seconds, float degrees) {
-    return changing<float>(
-        seconds, [](node& target) { return target.rotation(); },
-        [=](node& target, float from, float share) { target.set_rotation(between(from, degrees, share)); });
-}
-
 action rotate_by(double seconds, float degrees) {
     return changing<float>(
         seconds, [](node& target) { return target.rotation(); },

@@ -56,7 +56,6 @@ action move_to(double seconds, vec2 place);
 action move_by(double seconds, vec2 way);
 action scale_to(double seconds, vec2 factors);
 inline action scale_to(double seconds, float factor) { return scale_to(seconds, vec2{factor, factor}); }
-action rotate_to(double seconds, float degrees);
 action rotate_by(double seconds, float degrees);
 action fade_to(double seconds, int opacity);
 // When stopped, leaves the node as visible as it was.

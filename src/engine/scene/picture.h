@@ -94,7 +94,6 @@ public:
     void set_flipped(bool horizontally, bool vertically);
 
     void set_effect(std::shared_ptr<effect> how);
-    const std::shared_ptr<effect>& own_effect() const { return how; }
 
     void draw(canvas& on) override;
     std::unique_ptr<node> copy() const override;
@@ -155,13 +154,11 @@ private:
     bool children_follow = true;
 };
 
-// Free shapes, drawn in order: polygons, lines and filled circles.
+// Filled polygons, drawn in order.
 class drawing : public node {
 public:
     void clear();
     void polygon(std::vector<vec2> points, color with);
-    void line(vec2 from, vec2 to, float width, color with);
-    void circle(vec2 centre, float radius, color with);
 
     void draw(canvas& on) override;
     std::unique_ptr<node> copy() const override;

@@ -1,5 +1,3 @@
-#include <numbers>
-
 #include "engine/drawing/canvas.h"
 #include "engine/scene/picture.h"
 #include "engine/scene/tree.h"
@@ -58,25 +56,6 @@ void drawing::clear() {
 void drawing::polygon(std::vector<vec2> points, color with) {
     if (points.size() < 3) return;
     for (auto& piece : pieces(std::move(points))) shapes.push_back({std::move(piece), with});
-    changed();
-}
-
-void drawing::line(vec2 from, vec2 to, float width, color with) {
-    const float length = distance(from, to);
-    if (length == 0) return;
-    const vec2 side = vec2{from.y - to.y, to.x - from.x} * (width / 2 / length);
-    shapes.push_back({{from - side, to - side, to + side, from + side}, with});
-    changed();
-}
-
-void drawing::circle(vec2 centre, float radius, color with) {
-    const int corners = std::clamp(int(radius * 2), 12, 96);
-    std::vector<vec2> around;
-    for (int i = 0; i < corners; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(corners);
-        around.push_back(centre + vec2{std::cos(angle), std::sin(angle)} * radius);
-    }
-    shapes.push_back({std::move(around), with});
     changed();
 }
 

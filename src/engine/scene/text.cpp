@@ -171,12 +171,6 @@ digit_label::digit_label(const std::string& picture, extent cell, char first) : 
     for (char sign = first; sign < 127; ++sign) order.emplace_back(1, sign);
 }
 
-void digit_label::set_characters(std::string_view signs) {
-    const auto all = characters(signs);
-    order.assign(all.begin(), all.end());
-    changed();
-}
-
 void digit_label::set_text(std::string text) {
     words = std::move(text);
     set_size({cell.width * float(characters(words).size()), cell.height});

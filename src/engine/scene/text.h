@@ -87,8 +87,6 @@ public:
     digit_label();
     digit_label(const std::string& picture, extent cell, char first);
 
-    // The order of the characters in the picture, when it is not that of ASCII from the first.
-    void set_characters(std::string_view order);
     void set_text(std::string text);
     const std::string& text() const { return words; }
 

@@ -26,9 +26,8 @@ public:
     // --- looking up
 
     // The folder is searched before all others from now on. A relative one lies among the packaged files.
+    // At first there are the resources, then the writable folder.
     void add_search_path(const path& folder);
-    // In the order in which they are searched. At first the resources, then the writable folder.
-    const std::vector<std::string>& search_paths() const { return searched.all(); }
 
     // Where a file lies, or empty when there is none. Each call searches afresh, so that a file that an
     // update has brought is found. An absolute name is its own place.

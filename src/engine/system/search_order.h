@@ -13,8 +13,6 @@ public:
 
     // Searched before all others from now on.
     void put_in_front(const std::filesystem::path& folder);
-    // In the order in which they are searched; each ends in a slash.
-    const std::vector<std::string>& all() const { return folders; }
 
     // The first place that holds such a file now, or empty.
     std::string find(const std::string& name);
@@ -26,7 +24,7 @@ private:
     bool exists(const std::string& folder);
     const std::vector<std::string>& with(const std::string& subfolder);
 
-    std::vector<std::string> folders;
+    std::vector<std::string> folders;  // in that order; each ends in a slash
 
     int watcher = -1;
     bool watches_all = false;                                           // what it remembers can be relied on

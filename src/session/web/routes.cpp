@@ -130,12 +130,6 @@ success_route relay_answer(event<nlohmann::json> what) {
     return [what](const http_response& answer) { events().raise(what, answer.response_data); };
 }
 
-success_route relay_data(event<nlohmann::json> what) {
-    return [what](const http_response& answer) {
-        if (has(answer.response_data, "data")) events().raise(what, answer.response_data["data"]);
-    };
-}
-
 success_route tested(success_route route, success_route otherwise) {
     return [route = std::move(route), otherwise = std::move(otherwise)](const http_response& answer) {
         const success_route& taken = read_int(answer.response_data, "code") == 200 ? route : otherwise;

@@ -57,11 +57,10 @@ route_table& routes();
 // Whether any answer to this request ends the lock in the hall.
 bool isRemoveLoadingEvent(std::string_view id);
 
-// ---- the usual routes:  routes().on_success("request_do_sign_event", tested(relay_data(ui_notify_signed)));
+// ---- the usual routes:  routes().on_success("request_do_sign_event", tested(relay(ui_notify_signed)));
 
 success_route relay(event<> what);
 success_route relay_answer(event<nlohmann::json> what);
-success_route relay_data(event<nlohmann::json> what);  // nothing for an answer without `data`
 
 // Answers pass as successful on other marks than `code` 200 too; those take the second route.
 success_route tested(success_route route, success_route otherwise = {});

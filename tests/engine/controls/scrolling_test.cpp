@@ -103,9 +103,10 @@ TEST_F(scrolling, lists_keep_their_items_in_order) {
     EXPECT_EQ(list.items()[0].get(), &first);
     EXPECT_EQ(first.position().y, 320);
     EXPECT_EQ(last.position().y, 0);
-    list.show_item(2);
+    list.set_offset(list.greatest_offset());
     EXPECT_EQ(list.offset().y, 70);
-    list.remove_item(1);
+    list.items()[1]->remove();
+    list.arrange();
     EXPECT_EQ(list.greatest_offset().y, 0);
     EXPECT_EQ(list.offset().y, 0);
 

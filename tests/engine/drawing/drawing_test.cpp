@@ -114,7 +114,7 @@ TEST_F(drawing_nodes, only_within_clips_and_masks) {
         auto& made = scene->add<clipping>();
         made.set_position(at);
         auto hole = std::make_unique<drawing>();
-        hole->circle({50, 50}, 30, white);
+        hole->polygon({{50, 20}, {80, 50}, {50, 80}, {20, 50}}, white);
         made.set_mask(std::move(hole));
         made.set_inverted(inverted);
         square(made, {0, 0}, green);
