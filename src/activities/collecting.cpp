@@ -2,7 +2,7 @@
 
 #include "core/wire/read_json.h"
 #include "session/web/balances.h"
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 
 #include "core/views/buttons.h"
 #include "engine/controls/scrolling.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #include "core/games/catalogue.h"
 #include "core/views/buttons.h"
 #include "engine/controls/scrolling.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

@@ -17,9 +17,9 @@
 #include "login/leave_app.h"
 #include "login/login_requests.h"
 #include "session/web/common_data.h"
-#include "widgets/notices.h"
-#include "widgets/pages.h"
-#include "widgets/small_dialogs.h"
+#include "widgets/dialogs/pages.h"
+#include "widgets/dialogs/small_dialogs.h"
+#include "widgets/notices/notices.h"
 
 namespace lumora {
 

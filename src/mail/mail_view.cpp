@@ -4,7 +4,7 @@
 #include "engine/controls/scrolling.h"
 #include "mail/mail_item.h"
 #include "mail/mail_manager.h"
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 

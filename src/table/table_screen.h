@@ -7,7 +7,7 @@
 #include "table/events.h"
 #include "table/seats/seat_panels.h"
 #include "table/table_state.h"
-#include "widgets/notices.h"
+#include "widgets/notices/notices.h"
 
 namespace lumora {
 

@@ -1,6 +1,6 @@
 #include "widgets/install.h"
 
-#include "widgets/reward_ani.h"
+#include "widgets/rewards/reward_ani.h"
 
 namespace lumora {
 

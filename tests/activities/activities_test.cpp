@@ -9,7 +9,7 @@
 #include "engine/system/files.h"
 #include "stand_in/scripted_phone.h"
 #include "visit/in_the_lobby.h"
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 namespace {

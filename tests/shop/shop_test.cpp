@@ -5,7 +5,7 @@
 #include "shop/mall/wealmall_data.h"
 #include "stand_in/answers.h"
 #include "visit/in_the_lobby.h"
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 namespace {

@@ -1,11 +1,11 @@
-#include "widgets/notices.h"
+#include "widgets/notices/notices.h"
 
 #include "core/app/notify_center.h"
 #include "engine/controls/controls.h"
 #include "session/install.h"
-#include "widgets/loading.h"
-#include "widgets/loading_matching.h"
-#include "widgets/msg_box.h"
+#include "widgets/notices/loading.h"
+#include "widgets/notices/loading_matching.h"
+#include "widgets/notices/msg_box.h"
 #include "with_client.h"
 
 namespace lumora {

@@ -6,7 +6,7 @@
 #include "engine/system/screen.h"
 #include "session/events.h"
 #include "visit/in_the_lobby.h"
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 namespace {

@@ -1,4 +1,4 @@
-#include "widgets/small_dialogs.h"
+#include "widgets/dialogs/small_dialogs.h"
 
 #include "core/app/hooks.h"
 #include "core/app/kinds.h"

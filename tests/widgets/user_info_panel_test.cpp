@@ -1,4 +1,4 @@
-#include "widgets/user_info_panel.h"
+#include "widgets/dialogs/user_info_panel.h"
 
 #include "core/games/catalogue.h"
 #include "engine/scene/picture.h"

@@ -5,8 +5,8 @@
 #include "core/views/texts.h"
 #include "core/wire/parse_number.h"
 #include "engine/scene/picture.h"
-#include "widgets/copying.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

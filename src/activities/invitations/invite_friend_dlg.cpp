@@ -10,8 +10,8 @@
 #include "core/views/texts.h"
 #include "core/views/words.h"
 #include "session/web/ask.h"
-#include "widgets/sharing.h"
-#include "widgets/table_view.h"
+#include "widgets/lists/table_view.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

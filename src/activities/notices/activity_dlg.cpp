@@ -12,7 +12,7 @@
 #include "engine/controls/scrolling.h"
 #include "session/web/ask.h"
 #include "shop/contact/sales_contact.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

@@ -8,7 +8,7 @@
 #include "engine/scene/decorating.h"
 #include "engine/scene/picture.h"
 #include "session/events.h"
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 

@@ -11,7 +11,7 @@
 #include "host/device/lua_bridge.h"
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

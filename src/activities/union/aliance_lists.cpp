@@ -5,7 +5,7 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "session/web/ask.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

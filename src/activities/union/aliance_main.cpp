@@ -12,7 +12,7 @@
 #include "login/web_page.h"
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"
-#include "widgets/copying.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

@@ -8,7 +8,7 @@
 #include "engine/system/screen.h"
 #include "host/device/lua_bridge.h"
 #include "session/web/picture_cache.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

@@ -4,7 +4,7 @@
 #include "core/wire/read_json.h"
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"
-#include "widgets/copying.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

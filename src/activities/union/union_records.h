@@ -2,7 +2,7 @@
 // since they are only shown.
 #pragma once
 
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 

@@ -5,7 +5,7 @@
 
 #include "chudadi/messages/moves.h"
 #include "table/dialogs/result_page.h"
-#include "widgets/roll_label.h"
+#include "widgets/rewards/roll_label.h"
 
 namespace lumora::cdd {
 

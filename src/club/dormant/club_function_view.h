@@ -1,7 +1,7 @@
 // Two dialogs that are ready for the day when something opens them.
 #pragma once
 
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

@@ -6,7 +6,7 @@
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "engine/controls/layout.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

@@ -16,7 +16,7 @@
 #include "core/wire/web_query.h"
 #include "host/stores/channel_manager.h"
 #include "shop/contact/sales_contact.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #include "club/events.h"
 #include "club/protocol/requests.h"
 #include "core/views/tell_player.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

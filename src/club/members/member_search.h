@@ -2,7 +2,7 @@
 #pragma once
 
 #include "club/protocol/requests.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

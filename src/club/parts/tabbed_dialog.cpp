@@ -1,7 +1,7 @@
 #include "club/parts/tabbed_dialog.h"
 
 #include "engine/controls/scrolling.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

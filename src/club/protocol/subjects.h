@@ -3,7 +3,7 @@
 #pragma once
 
 #include "club/protocol/club_records.h"
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 

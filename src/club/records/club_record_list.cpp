@@ -4,7 +4,7 @@
 #include "core/views/resources.h"
 #include "session/events.h"
 #include "session/records/replay_requests.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 
 #include "club/parts/club_texts.h"
 #include "core/views/resources.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "club/parts/tabbed_dialog.h"
-#include "widgets/table_view.h"
+#include "widgets/lists/table_view.h"
 
 namespace lumora {
 

@@ -10,7 +10,7 @@
 #include "session/web/phone_codes.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

@@ -14,7 +14,7 @@
 #include "hall/dormant/name_and_head.h"
 #include "login/login_dialog_view.h"
 #include "session/web/ask.h"
-#include "widgets/copying.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

@@ -10,7 +10,7 @@
 #include "core/views/tell_player.h"
 #include "engine/scene/picture.h"
 #include "host/device/lua_bridge.h"
-#include "widgets/pages.h"
+#include "widgets/dialogs/pages.h"
 
 namespace lumora {
 

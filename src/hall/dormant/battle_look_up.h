@@ -1,7 +1,7 @@
 // A keypad of its own for a replay's code. No screen opens it: the general keypad serves in its place.
 #pragma once
 
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

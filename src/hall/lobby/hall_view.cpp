@@ -27,7 +27,7 @@
 #include "session/web/balances.h"
 #include "session/web/positions.h"
 #include "shop/settings_document.h"
-#include "widgets/notices.h"
+#include "widgets/notices/notices.h"
 
 namespace lumora {
 

@@ -34,7 +34,7 @@
 #include "shop/contact/contact_dlg.h"
 #include "shop/contact/sales_contact.h"
 #include "shop/events.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

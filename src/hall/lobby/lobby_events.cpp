@@ -20,8 +20,8 @@
 #include "mail/mail_manager.h"
 #include "session/records/replay_requests.h"
 #include "shop/events.h"
-#include "widgets/digit_keypad.h"
-#include "widgets/small_dialogs.h"
+#include "widgets/dialogs/digit_keypad.h"
+#include "widgets/dialogs/small_dialogs.h"
 
 namespace lumora {
 

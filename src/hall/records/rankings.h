@@ -1,7 +1,7 @@
 // The two rankings as the web API gives them: the richest players page by page, and the contest of a day.
 #pragma once
 
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 

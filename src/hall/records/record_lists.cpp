@@ -11,7 +11,7 @@
 #include "engine/scene/text.h"
 #include "session/records/replay_requests.h"
 #include "session/web/ask.h"
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

@@ -6,7 +6,7 @@
 
 #include "mahjong/model/results.h"
 #include "table/dialogs/result_page.h"
-#include "widgets/roll_label.h"
+#include "widgets/rewards/roll_label.h"
 
 namespace lumora::mahjong {
 

@@ -7,7 +7,7 @@
 #include "core/player/room_users.h"
 #include "host/device/lua_bridge.h"
 #include "table/table_screen.h"
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora::mahjong {
 

@@ -5,7 +5,7 @@
 #include "host/stores/channel_manager.h"
 #include "shop/events.h"
 #include "shop/settings_document.h"
-#include "widgets/copying.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/picture.h"
 #include "shop/events.h"
 #include "shop/settings_document.h"
-#include "widgets/copying.h"
+#include "widgets/sharing/copying.h"
 
 namespace lumora {
 

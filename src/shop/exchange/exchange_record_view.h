@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/views/view.h"
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 

@@ -8,7 +8,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/web/ask.h"
 #include "shop/mall/purchase.h"
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 namespace lumora {
 

@@ -14,8 +14,8 @@
 #include "shop/contact/sales_contact.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
-#include "widgets/small_dialogs.h"
-#include "widgets/tabs.h"
+#include "widgets/dialogs/small_dialogs.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 

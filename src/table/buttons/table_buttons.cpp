@@ -15,8 +15,8 @@
 #include "table/dialogs/game_info_dlg.h"
 #include "table/dialogs/game_setting_dlg.h"
 #include "table/table_screen.h"
+#include "widgets/dialogs/user_info_panel.h"
 #include "widgets/dormant/user_cards.h"
-#include "widgets/user_info_panel.h"
 
 namespace lumora {
 

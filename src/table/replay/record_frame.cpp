@@ -6,7 +6,7 @@
 #include "core/views/texts.h"
 #include "engine/system/log.h"
 #include "widgets/dormant/user_cards.h"
-#include "widgets/notices.h"
+#include "widgets/notices/notices.h"
 
 namespace lumora {
 

@@ -2,8 +2,8 @@
 // terms for stores that allow no play without it. Each is owned by the node it is opened on.
 #pragma once
 
-#include "widgets/msg_box.h"
-#include "widgets/small_dialogs.h"
+#include "widgets/dialogs/small_dialogs.h"
+#include "widgets/notices/msg_box.h"
 
 namespace lumora {
 

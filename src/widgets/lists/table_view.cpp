@@ -1,4 +1,4 @@
-#include "widgets/table_view.h"
+#include "widgets/lists/table_view.h"
 
 namespace lumora {
 

@@ -1,4 +1,4 @@
-#include "widgets/paged_list.h"
+#include "widgets/lists/paged_list.h"
 
 namespace lumora {
 

@@ -1,4 +1,4 @@
-#include "widgets/small_dialogs.h"
+#include "widgets/dialogs/small_dialogs.h"
 
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
@@ -12,8 +12,8 @@
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/balances.h"
-#include "widgets/pages.h"
-#include "widgets/reward_view.h"
+#include "widgets/dialogs/pages.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 

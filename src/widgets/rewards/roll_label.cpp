@@ -1,4 +1,4 @@
-#include "widgets/roll_label.h"
+#include "widgets/rewards/roll_label.h"
 
 #include "core/wire/amount.h"
 #include "engine/scene/action.h"

@@ -1,4 +1,4 @@
-#include "widgets/sharing.h"
+#include "widgets/sharing/sharing.h"
 
 #include "core/events.h"
 #include "engine/system/files.h"

@@ -1,4 +1,4 @@
-#include "widgets/qr_node.h"
+#include "widgets/sharing/qr_node.h"
 
 #include <qrencode.h>
 

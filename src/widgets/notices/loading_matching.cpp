@@ -1,4 +1,4 @@
-#include "widgets/loading_matching.h"
+#include "widgets/notices/loading_matching.h"
 
 #include "engine/scene/clip.h"
 

@@ -1,4 +1,4 @@
-#include "widgets/msg_box.h"
+#include "widgets/notices/msg_box.h"
 
 #include "engine/system/guard.h"
 

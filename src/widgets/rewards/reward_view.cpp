@@ -1,4 +1,4 @@
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 #include "core/app/client.h"
 #include "core/app/profile.h"

@@ -1,4 +1,4 @@
-#include "widgets/digit_keypad.h"
+#include "widgets/dialogs/digit_keypad.h"
 
 #include "core/views/tell_player.h"
 

@@ -1,4 +1,4 @@
-#include "widgets/tabs.h"
+#include "widgets/lists/tabs.h"
 
 #include "engine/scene/text.h"
 

@@ -1,10 +1,10 @@
-#include "widgets/notices.h"
+#include "widgets/notices/notices.h"
 
 #include "core/views/display_levels.h"
 #include "session/entry/update_manager.h"
 #include "session/links/logged_in_elsewhere.h"
-#include "widgets/loading.h"
-#include "widgets/msg_box.h"
+#include "widgets/notices/loading.h"
+#include "widgets/notices/msg_box.h"
 
 namespace lumora {
 

@@ -1,11 +1,11 @@
-#include "widgets/reward_ani.h"
+#include "widgets/rewards/reward_ani.h"
 
 #include "core/views/screen_adapter.h"
 #include "core/wire/amount.h"
 #include "engine/scene/action.h"
 #include "engine/scene/picture.h"
 #include "engine/system/clock.h"
-#include "widgets/reward_view.h"
+#include "widgets/rewards/reward_view.h"
 
 namespace lumora {
 

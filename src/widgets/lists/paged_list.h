@@ -9,7 +9,7 @@
 //     if (list->awaits(page)) list->add_page(came.size(), [&] { append(records, came); });
 #pragma once
 
-#include "widgets/table_view.h"
+#include "widgets/lists/table_view.h"
 
 namespace lumora {
 

@@ -1,4 +1,4 @@
-#include "widgets/loading.h"
+#include "widgets/notices/loading.h"
 
 #include "core/app/notify_center.h"
 #include "engine/scene/clip.h"

@@ -4,7 +4,7 @@
 
 #include "core/views/view.h"
 #include "session/web/awards.h"
-#include "widgets/roll_label.h"
+#include "widgets/rewards/roll_label.h"
 
 namespace lumora {
 
