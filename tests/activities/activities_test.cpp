@@ -104,7 +104,7 @@ TEST_F(activities, a_name_card_that_cannot_be_photographed_says_so_and_goes) {
     on_android();
     run("lobby\ndialog AlianceMain");
     std::filesystem::create_directories(files().writable() / "contact_share_1001_1.png" / "in_the_way");
-    run("press tab_5 bt_img_share\nsee '截屏失败'\ngone AlianceShare loading");
+    run("warns contact_share\npress tab_5 bt_img_share\nsee '截屏失败'\ngone AlianceShare loading");
 }
 
 TEST_F(activities, the_hidden_button_of_the_lobby_leads_into_the_union) {

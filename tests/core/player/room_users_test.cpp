@@ -101,7 +101,8 @@ TEST_F(room_users, drops_what_no_table_can_hold) {
     told["zhuangPos"] = 1000000;
     told["gameInfo"] = "{{{";
     set_room_info(room_from_json(told));
-    EXPECT_THAT(ids(), ElementsAre(11));
+    EXPECT_THAT(ids(), ElementsAre(11, 13));
+    EXPECT_EQ(get_room_user_by_id(13)->position, -1) << "any seat below 0 is none";
     EXPECT_EQ(get_room_info().zhuangPos, -1);
     EXPECT_TRUE(get_game_info().empty());
     EXPECT_TRUE(room_from_json("rubbish").users.empty());
