@@ -5,6 +5,7 @@
 #include <random>
 
 #include "doudizhu/rules/hand.h"
+#include "stand_in/doudizhu/answers.h"
 
 namespace lumora {
 namespace {
@@ -67,61 +68,6 @@ TEST(doudizhu_turn, menus) {
 }
 
 // ---- no hole: the table passes for a player whose hints are empty
-
-// Whether some play of that many cards beats the one on the table. Wild cards stand for any rank beside
-// others, and for their own when alone.
-class every_play {
-public:
-    every_play(const card_bytes& hand, const card_bytes& played, int wild_card)
-        : played(rank_play(played, wild_card)), wild_card(wild_card) {
-        for (const int card : hand)
-            (is_wild(card, wild_card) ? wild : held[GetLogicValue(card)]).push_back(card);
-    }
-
-    bool wins(std::size_t count, std::size_t value = 3) {
-        if (play.size() == count || value == held.size()) return wins_with_wild_cards(count);
-        if (wins(count, value + 1)) return true;
-        const std::size_t before = play.size(), most = std::min<std::size_t>(count - before, 4);
-        const bool has_substitute = value < 16 && GetLogicValue(wild_card) != static_cast<int>(value);
-        const std::size_t most_wild = has_substitute ? wild.size() - used : 0;
-        const int substitute = substitute_base + face_worth(value);
-        bool found = false;
-        for (std::size_t natural = 0; natural <= std::min(held[value].size(), most); ++natural)
-            for (std::size_t other = 0; other <= std::min(most_wild, most - natural) && !found; ++other) {
-                if (natural + other == 0) continue;
-                play.insert(play.end(), held[value].begin(), held[value].begin() + natural);
-                play.insert(play.end(), other, substitute);
-                used += other;
-                found = wins(count, value + 1);
-                used -= other;
-                play.resize(before);
-            }
-        return found;
-    }
-
-private:
-    // They fill what is missing as themselves.
-    bool wins_with_wild_cards(std::size_t count) {
-        const std::size_t before = play.size(), missing = count - before;
-        if (missing > wild.size() - used) return false;
-        if (used > 0 && api_get_use_laizi_count(play) == std::ssize(play)) return false;
-        play.insert(play.end(), wild.begin(), wild.begin() + missing);
-        const bool found = refuse_play(played, rank_play(play, wild_card)) == play_refusal::none;
-        play.resize(before);
-        return found;
-    }
-
-    const ranked_play played;
-    const int wild_card;
-    std::array<card_bytes, 18> held;
-    card_bytes wild, play;
-    std::size_t used = 0;
-};
-
-bool can_beat(const card_bytes& hand, const card_bytes& played, int wild_card) {
-    every_play plays(hand, played, wild_card);
-    return plays.wins(played.size()) || plays.wins(4) || plays.wins(2);
-}
 
 struct deal {
     card_bytes hand, played;

@@ -1,6 +1,7 @@
 #include "visit/table/card_screen.h"
 
 #include "core/views/screen_adapter.h"
+#include "engine/system/screen.h"
 #include "stand_in/table/poker_cards.h"
 #include "table/cards/card_rows.h"
 
@@ -61,6 +62,16 @@ void pick_cards(visitor& who, const std::string& box, const card_bytes& wanted) 
     for (const int byte : cards_raised(who, box))
         if (!std::ranges::count(wanted, byte)) tap(who, box, byte, false);
     for (const int byte : wanted) tap(who, box, byte, true);
+}
+
+void play_raised(visitor& who, const std::string& box, std::size_t count) {
+    const node* button = nullptr;
+    who.until("bt_OutCard can't be pressed",
+              [&] { return (button = who.find("bt_OutCard")) && who.obstacle(*button).empty(); });
+    if (cards_raised(who, box).size() != count) throw step_failed("the raised cards have been lowered");
+    const vec2 at = visitor::middle_of(*button);
+    the_screen().press(at);
+    the_screen().release(at);  // in the same frame, so that nothing comes between
 }
 
 bool game_of_cards::has_to_decide(const visitor& who) const {

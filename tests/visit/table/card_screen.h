@@ -19,6 +19,10 @@ std::string cards_differ(const visitor& who, const std::string& box, card_bytes 
 // Taps the hand until just these stand. Fails for a card that lies outside the window or does not answer.
 void pick_cards(visitor& who, const std::string& box, const card_bytes& wanted);
 
+// Presses 出牌 for so many cards that stand. A return after a cut lowers them, maybe while the finger is on
+// its way: then this fails and sends nothing, and `play` raises them again.
+void play_raised(visitor& who, const std::string& box, std::size_t count);
+
 // What both games keep in sight: rank and suit of each card that lies open, the counts of cards, the clocks.
 class game_of_cards : public game_at_table {
 public:

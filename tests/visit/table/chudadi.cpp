@@ -92,7 +92,7 @@ public:
             pick_cards(who, own_hand, play);
         if (const card_bytes raised = cards_raised(who, own_hand); !std::ranges::is_permutation(raised, play))
             throw step_failed("[" + card_words(raised) + "] stand, not [" + card_words(play) + "]");
-        who.press("bt_OutCard");
+        play_raised(who, own_hand, play.size());
     }
 
     void go_on(visitor& who, const stand_in_table& table) const override {

@@ -1,7 +1,7 @@
 #include "visit/table/doudizhu.h"
 
 #include "core/wire/read_json.h"
-#include "doudizhu/rules/turn.h"
+#include "stand_in/doudizhu/answers.h"
 #include "stand_in/table/poker_cards.h"
 #include "table/cards/card_rows.h"
 #include "table/cards/poker_state.h"
@@ -130,10 +130,19 @@ private:
         if (calling() && for_two()) return " 0 1";
         if (calling()) return " 0" + std::string(" 1 2 3").substr(2 * value("currBaseScore"));
         if (standing < 0 || standing == me) return " bt_OutCard";
-        if (getTipsCard(cards_of(me, "handCards"), cards_of(standing, "changeCards"), value("godCard"))
-                .menu == turn_menu::play)
+        if (has_choice(cards_of(me, "handCards"), cards_of(standing, "changeCards")))
             return " bt_Pass bt_Tips bt_OutCard";
         return table.is_coin_match() ? " bt_Pass" : " bt_Cannot";
+    }
+
+    // Who holds nothing but wild cards has it against their own rank too, though he can only pass.
+    bool has_choice(const card_bytes& hand, const card_bytes& played) const {
+        const int wild = value("godCard");
+        const auto all_wild = [wild](const card_bytes& cards) {
+            return count_wild(cards, wild) == std::ssize(cards);
+        };
+        return can_beat(hand, played, wild) ||
+               (all_wild(hand) && all_wild(played) && hand.size() >= played.size());
     }
 
     const visitor& who;
@@ -175,7 +184,7 @@ public:
         if (!std::ranges::is_permutation(cards_raised(who, own_poker_hand), chosen, {}, GetLogicValue,
                                          GetLogicValue))
             pick_cards(who, own_poker_hand, chosen);
-        who.press("bt_OutCard");
+        play_raised(who, own_poker_hand, chosen.size());
     }
 
     void go_on(visitor& who, const stand_in_table&) const override {

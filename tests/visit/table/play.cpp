@@ -124,8 +124,6 @@ private:
     void come_back() {
         cutter.await_return();
         if (hall.my_room == 0) return;
-        // The return lays the hand out anew, maybe between picking the cards and playing them.
-        if (who.sees_text("请先选择要出的牌")) who.press("msg_box/bt_kown");
         check_table(who);
         cutter.plan();
     }
