@@ -1,13 +1,17 @@
-// Tells whoever watches the client which page the system's browser is handed; without a window, would be.
+// The system's browser, and which pages it is given.
 #pragma once
 
 #include "engine/scene/events.h"
 
 namespace lumora {
 
+// Tells whoever watches the client which page the browser is handed; without a window, would be.
 inline constexpr event<std::string> notify_app_open_address{"notify_app_open_address"};
 
 // Whether a page may be opened, here or in the browser: http and https only. Logs what it refuses.
 bool may_open_address(const std::string& address);
+
+// For the screen, which knows whether somebody sits before it. The browser inherits no connection.
+bool start_browser(const std::string& address);
 
 }  // namespace lumora

@@ -1,6 +1,8 @@
 #include "engine/system/screen.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
@@ -25,6 +27,15 @@ constexpr double never = std::numeric_limits<double>::infinity();
 
 // A query may hold the session.
 std::string for_the_log(const std::string& address) { return address.substr(0, address.find('?')); }
+
+// Or the window and the links to the servers would outlive a client that is killed. Done right before a
+// program is started, since libraries open their descriptors unmarked and at any time.
+void keep_descriptors_from_children() {
+    std::error_code unlisted;
+    for (const auto& open : std::filesystem::directory_iterator("/proc/self/fd", unlisted))
+        if (const int descriptor = std::stoi(open.path().filename()); descriptor > STDERR_FILENO)
+            ::fcntl(descriptor, F_SETFD, FD_CLOEXEC);
+}
 
 }  // namespace
 
@@ -254,6 +265,11 @@ bool may_open_address(const std::string& address) {
     return to_web && plain;
 }
 
+bool start_browser(const std::string& address) {
+    keep_descriptors_from_children();
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
 bool screen::open_address(const std::string& address) {
     if (!may_open_address(address)) return false;
     events().raise(notify_app_open_address, std::string(address));
@@ -261,7 +277,7 @@ bool screen::open_address(const std::string& address) {
         log_info("no window, so this page stays closed: ", for_the_log(address));
         return false;
     }
-    return SDL_OpenURL(address.c_str()) == 0;
+    return start_browser(address);
 }
 
 screen& the_screen() { return *current; }
