@@ -2,25 +2,16 @@
 
 #include "core/events.h"
 #include "engine/system/browser.h"
+#include "engine/system/letterbox.h"
 #include "engine/system/screen.h"
 #include "host/device/phone.h"
 
 namespace lumora {
 
-namespace {
-
-rect in_pixels(const rect& place) {
-    const extent window = the_screen().design_size();
-    const float scale = the_screen().frame_size().height / window.height;
-    const float top = window.height - place.origin.y - place.size.height;
-    return {{place.origin.x * scale, top * scale}, {place.size.width * scale, place.size.height * scale}};
-}
-
-}  // namespace
-
 bool show_web_page_in(const node& place, const std::string& url) {
     if (!may_open_address(url)) return false;
-    the_phone().show_web_page(url, in_pixels(place.window_bounds()));
+    const letterbox shown(the_screen().design_size(), the_screen().frame_size());
+    the_phone().show_web_page(url, shown.in_window(place.window_bounds()));
     return true;
 }
 

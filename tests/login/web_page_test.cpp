@@ -27,6 +27,22 @@ TEST_F(with_hall, shows_a_web_page_where_its_dialog_has_room) {
     the_profile() = {};
 }
 
+TEST_F(with_hall, shows_a_web_page_between_the_bars_of_a_narrow_window) {
+    install_login(client->hooks);
+    scripted_phone phone;
+    the_profile().device = platform::android;
+    the_screen().set_frame_size({640, 1360});  // 500 are left over above and below
+    gt::openUrlWebView("https://lumora.test/terms", *scene, "用户协议");
+    wait(0.1);
+
+    const auto [corner, size] = phone.page.place;
+    EXPECT_GT(corner.y, 500);
+    EXPECT_LT(corner.y + size.height, 860);
+    EXPECT_LT(corner.x + size.width, 640);
+    static_cast<view*>(the_screen().scene()->find("WebviewDlg"))->remove();
+    the_profile() = {};
+}
+
 TEST_F(with_hall, shows_no_page_but_one_of_the_web) {
     install_login(client->hooks);
     scripted_phone phone;

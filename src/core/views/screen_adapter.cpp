@@ -38,8 +38,9 @@ std::optional<bool> screen_adapter::AdapterPosition(node* what) const {
 }
 
 float api_get_screen_scale() {
+    constexpr float tablet = 4.f / 3;  // no layout fits into less: a narrower window has bars above and below
     const extent pixels = the_screen().frame_size();
-    return pixels.width / pixels.height;
+    return std::max(pixels.width / pixels.height, tablet);
 }
 
 bool is_iphonex() { return api_get_screen_scale() > long_screen && the_profile().is_ios(); }

@@ -3,6 +3,7 @@
 #include "engine/scene/events.h"
 #include "engine/scene/node.h"
 #include "engine/system/engine.h"
+#include "engine/system/letterbox.h"
 #include "engine/system/screen.h"
 #include "engine/system/window.h"
 
@@ -20,25 +21,6 @@ const std::map<SDL_Keycode, std::string>& keys() {
     return names;
 }
 
-// How the units lie in the middle of a window, counted from its top left.
-struct fitted {
-    fitted(extent units, extent window)
-        : units(units),
-          scale(std::min(window.width / units.width, window.height / units.height)),
-          left((window.width - units.width * scale) / 2),
-          top((window.height - units.height * scale) / 2) {}
-
-    vec2 in_units(float x, float y) const { return {(x - left) / scale, units.height - (y - top) / scale}; }
-    rect in_window(rect area) const {
-        return {
-            {left + area.origin.x * scale, top + (units.height - area.origin.y - area.size.height) * scale},
-            {area.size.width * scale, area.size.height * scale}};
-    }
-
-    extent units;
-    float scale, left, top;
-};
-
 extent size_of(SDL_Window* window) {
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
@@ -53,7 +35,7 @@ vec2 kept_inside(vec2 at, extent units) {
 }  // namespace
 
 void window::type_at(rect cursor, extent units) {
-    const rect place = fitted(units, size_of(shown)).in_window(cursor);
+    const rect place = letterbox(units, size_of(shown)).in_window(cursor);
     if (typed_at == place) return;
     const SDL_Rect beside{int(place.origin.x), int(place.origin.y), int(place.size.width),
                           int(place.size.height)};
@@ -68,11 +50,11 @@ void window::stop_typing() {
 
 void window::serve_events(screen& to) {
     auto mouse = [&](int x, int y) {
-        return fitted(to.design_size(), size_of(shown)).in_units(float(x), float(y));
+        return letterbox(to.design_size(), size_of(shown)).in_units(float(x), float(y));
     };
     auto finger = [&](const SDL_TouchFingerEvent& one) {
         const extent whole = pixels();
-        return fitted(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
+        return letterbox(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
     };
     auto drag = [&](vec2 at) { to.drag(kept_inside(at, to.design_size())); };
     auto release = [&](vec2 at) { to.release(kept_inside(at, to.design_size())); };

@@ -330,6 +330,15 @@ TEST_F(booted, a_lost_table_offers_to_reconnect) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
 }
 
+TEST_F(booted, a_window_narrower_than_a_tablet_shows_a_tablet_between_bars) {
+    for (const auto& [window, width] :
+         {std::pair{extent{300, 900}, 960.f}, {{1280, 1024}, 960}, {{1440, 1080}, 960}, {{900, 300}, 2160}}) {
+        the_screen().set_frame_size(window);
+        screen_adapter().initDesignResolution();
+        EXPECT_FLOAT_EQ(winWidth(), width) << window.width;
+    }
+}
+
 TEST_F(booted, layouts_fit_the_screen_by_the_names_of_their_nodes) {
     struct fit {
         extent window;
