@@ -25,7 +25,8 @@ std::string socket_frame(int command, const json& data) {
     return json{{"cmd", command}, {"data", data.dump()}}.dump();
 }
 
-stand_in_hall::stand_in_hall() {
+stand_in_hall::stand_in_hall(const hall_doors& doors)
+    : entry(doors.identity, doors.entry), web({}, doors.web) {
     for (auto& [id, name] : {std::pair{1001, "晚风"}, {1002, "阿海"}, {1003, "小满"}, {1004, "老陈"}})
         players[id] = {.userId = id, .nickname = name, .headImg = "/heads/" + std::to_string(id) + ".png"};
     players[1003].sex = SOUND_SEX::women;

@@ -27,15 +27,21 @@ struct stand_in_player {
     nlohmann::json more = nlohmann::json::object();  // further members of his account
 };
 
+// What a client has to know of a hall, for one that is started before the hall stands.
+struct hall_doors {
+    certificate identity = the_test_authority().vouch();
+    std::optional<int> entry = {}, web = {};  // sockets that listen
+};
+
 class stand_in_hall {
 public:
-    stand_in_hall();
+    explicit stand_in_hall(const hall_doors& doors = {});
     ~stand_in_hall();
 
     // Each can be made to fail by itself.
-    stand_in_server entry{the_test_authority().vouch()};  // over TLS: configuration, and its store
-    stand_in_server web;                                  // the web API, and pictures
-    stand_in_server center;                               // web sockets
+    stand_in_server entry;   // over TLS: configuration, and its store
+    stand_in_server web;     // the web API, and pictures
+    stand_in_server center;  // web sockets
     stand_in_server game;
 
     std::map<int, stand_in_player> players;

@@ -83,7 +83,7 @@ public:
 };
 
 struct server_state : std::enable_shared_from_this<server_state> {
-    void open();
+    void open(std::optional<int> listener = {});
     void let_in();
     void forget(const std::shared_ptr<server_line>& line) { lines.erase(line); }
     void drop_all() {
@@ -273,12 +273,11 @@ private:
 
 }  // namespace
 
-void server_state::open() {
-    door.emplace(io().context());
-    door->open(tcp::v4());
-    door->set_option(tcp::acceptor::reuse_address(true));
-    door->bind(where);
-    door->listen();
+void server_state::open(std::optional<int> listener) {
+    if (listener)
+        door.emplace(io().context(), tcp::v4(), *listener);
+    else
+        door.emplace(io().context(), where);
     where = door->local_endpoint();
     let_in();
 }
@@ -300,14 +299,14 @@ void server_state::let_in() {
     });
 }
 
-stand_in_server::stand_in_server(std::optional<certificate> identity)
+stand_in_server::stand_in_server(std::optional<certificate> identity, std::optional<int> listener)
     : self(std::make_shared<server_state>()) {
     if (identity) {
         auto& tls = self->tls.emplace(asio::ssl::context::tls_server);
         tls.use_certificate_chain(asio::buffer(identity->chain));
         tls.use_private_key(asio::buffer(identity->key), tls.pem);
     }
-    self->open();
+    self->open(listener);
 }
 
 stand_in_server::~stand_in_server() { self->drop_all(); }

@@ -57,8 +57,8 @@ public:
 
 class stand_in_server {
 public:
-    // On any port that is free; with a certificate it speaks TLS.
-    explicit stand_in_server(std::optional<certificate> identity = {});
+    // On any port that is free, or on a socket that listens already; with a certificate it speaks TLS.
+    explicit stand_in_server(std::optional<certificate> identity = {}, std::optional<int> listener = {});
     ~stand_in_server();
     stand_in_server(const stand_in_server&) = delete;
 
