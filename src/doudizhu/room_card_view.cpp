@@ -21,7 +21,7 @@ void room_card_view::wire_table() {
     listen(ui_notify_game_allend, [this](const final_standing& standing) { show_final_result(standing); });
     on_press("auto_bt_start", [this] { start_room(); });
     on_press("auto_game_rule", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
-    on_press("auto_bt_solution_1", ask_to_dissolve);
+    on_press("auto_bt_solution_1", [] { ask_before(dissolve_room, dissolve_question); });
 }
 
 void room_card_view::restore_table() {

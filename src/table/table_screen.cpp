@@ -10,10 +10,13 @@
 #include "session/messages/table_requests.h"
 #include "table/buttons/ready_button.h"
 #include "table/buttons/side_menu.h"
+#include "table/buttons/table_buttons.h"
 #include "table/chat/chat_display.h"
 #include "table/coin/coin_match.h"
 #include "table/device/device_bar.h"
 #include "table/dialogs/game_gps.h"
+#include "table/dialogs/game_setting_dlg.h"
+#include "table/frame/button_sets.h"
 #include "table/frame/passing_texts.h"
 #include "table/seats/club_tip.h"
 #include "table/voice/voice_button.h"
@@ -60,8 +63,7 @@ void table_screen::opened() {
     show_notices(*this, notices);
     common = std::make_unique<components>(*this);
     hear_seats();
-    wire_buttons();
-    wire_dialogs();
+    wire_common_buttons(*this);
     listen(ui_notify_user_ready, [this] { on_game_ready(); });
     listen(ui_notify_reconnect_scene, [this] {
         restore();
@@ -153,11 +155,19 @@ void table_screen::init_room_info() {
     common->menu.show_way_out();
     if (table_waits())
         init_wait_ui();
+    else if (table_is_idle())
+        init_free_ui();
     else
-        table_is_idle() ? init_free_ui() : init_game_ui();
+        init_game_ui();
     ready().updateReadyState();
     show_club_tip(root_node());
 }
+
+void table_screen::init_wait_ui() { show_buttons_while_waiting(*this); }
+
+void table_screen::init_free_ui() { show_buttons_between_rounds(*this); }
+
+void table_screen::init_game_ui() { show_buttons_in_round(*this); }
 
 void table_screen::begin_round() {
     g_table.game_has_start = true;
@@ -244,7 +254,9 @@ void table_screen::show_trusteeship(const room_user& user) {
     events().raise(frame_notify_scene_trusteeship);
 }
 
-// ---- what is asked for unbidden
+// ---- what the player does, or is done for him
+
+void table_screen::open_settings() { open<at_table::setting_view>(root_node()); }
 
 void table_screen::on_game_ready() {
     if (!g_table.game.ready.stays_until_echo) ready().await_answer();

@@ -46,19 +46,20 @@ public:
 
     // ---- drawing the common things anew
 
+    void show_room_number();
     void update_user_state();  // all seats; then seats_refreshed()
     void init_room_info();     // room number, club tip, side menu, and the set of buttons for the phase
 
-    // At each deal: the phase, no results and no club tip; in a coin match portraits and fee. Ends with the
-    // two above, so the banker is set first.
+    // At each deal: the phase, no results and no club tip; in a coin match portraits and fee. Draws seats
+    // and room anew, so the banker is set first.
     void begin_round();
 
     // ---- what the player does
 
     // By `auto_bt_ready`, ready_unasked() and a change of table.
     virtual void on_game_ready();
+    virtual void on_user_change_table() {}  // before another table is asked for
     virtual void open_settings();
-    void open_player_card(int panel);
 
     // A seated player who is not ready at a waiting club or coin table gets so after that time.
     void ready_unasked(double seconds);
@@ -83,24 +84,14 @@ protected:
     virtual void init_game_ui();
     virtual void seats_refreshed() {}
 
-    // Before the frame asks for another table.
-    virtual void on_user_change_table() {}
-
 private:
-    friend class coin_match;
-    friend class game_frame;
-
     void opened() final;
     void restore();
-    void show_room_number();
     void show_version();
     void hear_seats();
     void hear_ready(const user_ready& push);
     void show_trusteeship(const room_user& user);
     void set_trusteeship(int user, bool isAuto);
-    void wire_buttons();
-    void wire_dialogs();
-    bool closed_to_watcher() const;  // and says so
 
     struct components;
     std::unique_ptr<components> common;

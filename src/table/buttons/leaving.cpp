@@ -9,44 +9,47 @@ namespace lumora {
 
 namespace {
 
-constexpr const char* dissolve_question = "确定解散房间吗？";
-
-void ask(const std::string& question, std::function<void()> yes) {
-    events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
-                                            .text = question,
-                                            .confirm = std::move(yes),
-                                            .fairy = fairy_type::cry});
-}
-
 bool needs_vote() { return !table_waits() && !table_has_ended(); }
 
-// The phase counts as it is when the player answers: the deal may have come meanwhile.
-void dissolve() { needs_vote() ? request_apply_dismiss() : leave_room(); }
-
-void leave_visibly() { leave_room(true); }
-
-}  // namespace
-
-void leave_room(bool shows_lock) {
+void leave(bool shows_lock) {
     request_user_quit(shows_lock);
     if (table_has_ended()) g_notifyer->replace_app_scene(app_state::hall);
 }
 
-void btn_dismiss_click() { ask("是否申请解散房间？", dissolve); }
+}  // namespace
 
-void btn_quit_click() {
-    const bool is_played_for = is_coin_match() && !table_waits();
-    ask(std::string("确定离开房间吗？") + (is_played_for ? "\n(中途离开会自动进入托管状态)" : ""),
-        [] { leave_room(); });
+void leave_room() { leave(false); }
+
+void leave_room_under_lock() { leave(true); }
+
+// The phase counts as it is when the player answers: the deal may have come meanwhile.
+void dissolve_room() {
+    if (needs_vote())
+        request_apply_dismiss();
+    else
+        leave_room();
 }
 
-void ask_to_quit_game() { ask("是否要退出游戏?", leave_visibly); }
+void ask_before(void (*deed)(), const std::string& question) {
+    events().raise(
+        ui_notify_open_msg_box,
+        {.type = msgbox_type::confirm, .text = question, .confirm = deed, .fairy = fairy_type::cry});
+}
 
-void ask_to_give_up_room() { ask(dissolve_question, leave_visibly); }
+void btn_quit_click() {
+    std::string question = "确定离开房间吗？";
+    if (is_coin_match() && !table_waits()) question += "\n(中途离开会自动进入托管状态)";
+    ask_before(leave_room, question);
+}
 
-void ask_to_dissolve() { ask(dissolve_question, dissolve); }
+void btn_dismiss_click() { ask_before(dissolve_room, "是否申请解散房间？"); }
 
-void check_dismiss() { needs_vote() ? request_apply_dismiss() : ask_to_dissolve(); }
+void call_vote_or_ask_to_dissolve() {
+    if (needs_vote())
+        request_apply_dismiss();
+    else
+        ask_before(dissolve_room, dissolve_question);
+}
 
 void tell_that_room_is_gone(const std::string& why) {
     events().raise(ui_notify_open_msg_box_1,

@@ -1,18 +1,30 @@
-// The questions before a player leaves or dissolves a room; a yes sends the request. And the word that the
-// room is no more.
+// A player's ways out of a room. Each is a deed and a question before it, which a button puts together:
+//     ask_before(dissolve_room, dissolve_question);
 #pragma once
 
 namespace lumora {
 
-// The server's answer leads to the hall; a table that has ended is left without one.
-void leave_room(bool shows_lock = false);
+// ---- the deeds
 
-void btn_dismiss_click();    // "是否申请解散房间？": leaves a waiting room, else applies for a vote
-void btn_quit_click();       // "确定离开房间吗？", with what that means in a coin match's round
-void ask_to_quit_game();     // "是否要退出游戏?"
-void ask_to_give_up_room();  // "确定解散房间吗？": the owner leaves, which dissolves it
-void ask_to_dissolve();      // the same words: as the first
-void check_dismiss();        // the last in a waiting room; else the application goes at once
+// The server's answer leads to the hall; a table that has ended is left without one. An owner who leaves a
+// waiting room dissolves it.
+void leave_room();
+void leave_room_under_lock();
+// Applies for a vote; before the first deal and after the end there is none, and he just leaves.
+void dissolve_room();
+
+// ---- the questions
+
+inline constexpr const char* quit_question = "是否要退出游戏?";
+inline constexpr const char* dissolve_question = "确定解散房间吗？";
+
+void ask_before(void (*deed)(), const std::string& question);
+
+// ---- the buttons that all tables share
+
+void btn_quit_click();
+void btn_dismiss_click();
+void call_vote_or_ask_to_dissolve();
 
 // Its button is the only way from the table, so no later box replaces this one.
 void tell_that_room_is_gone(const std::string& why);

@@ -43,7 +43,7 @@ void slide(const sound_kind& kind, float percent) {
 void zp_setting::opened() {
     listen(frame_notify_close_setting, [this] { remove(); });
     on_press("bt_close_setting", [this] { remove(); });
-    on_press("bt_setting_dissolution", check_dismiss);
+    on_press("bt_setting_dissolution", call_vote_or_ask_to_dissolve);
     on_press("bt_setting_change_room", [this] { change_room(); });
     for (const sound_kind& kind : sound_kinds) {
         get<slider>(kind.slider).set_percent(float((g_audio->*kind.volume)() * 100));

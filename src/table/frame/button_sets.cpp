@@ -1,4 +1,5 @@
-// The table's buttons in each phase, as the frame sets them for a view that has no sets of its own.
+#include "table/frame/button_sets.h"
+
 #include "core/player/room_users.h"
 #include "table/table_screen.h"
 
@@ -14,31 +15,31 @@ void hide_all_but_voice(table_screen& table) {
 
 }  // namespace
 
-void table_screen::init_wait_ui() {
-    hide_all_but_voice(*this);
-    hide_parts({"auto_bt_voice"});
+void show_buttons_while_waiting(table_screen& table) {
+    hide_all_but_voice(table);
+    table.hide_parts({"auto_bt_voice"});
     if (!is_private_room()) {
-        show_part("auto_bt_solution", owns_room());
-        return show_part("auto_bt_quit");
+        table.show_part("auto_bt_solution", owns_room());
+        return table.show_part("auto_bt_quit");
     }
 
     const bool starts = owns_room() && get_game_info().value("autoNum") == 0;
-    show_part("auto_bt_start", starts);
-    show_part(owner_may_dissolve() ? "auto_bt_solution" : "auto_bt_quit");
-    show_part("auto_bt_invite");
-    if (node* invite = part("auto_bt_invite"); invite && !starts)
+    table.show_part("auto_bt_start", starts);
+    table.show_part(owner_may_dissolve() ? "auto_bt_solution" : "auto_bt_quit");
+    table.show_part("auto_bt_invite");
+    if (node* invite = table.part("auto_bt_invite"); invite && !starts)
         invite->set_x(invite->parent()->size().width / 2);
 }
 
-void table_screen::init_free_ui() {
-    hide_all_but_voice(*this);
-    show_part("auto_bt_quit", kind_of_room() == room_kind::among_friends);
-    seats().refresh();
+void show_buttons_between_rounds(table_screen& table) {
+    hide_all_but_voice(table);
+    table.show_part("auto_bt_quit", kind_of_room() == room_kind::among_friends);
+    table.seats().refresh();
 }
 
-void table_screen::init_game_ui() {
-    hide_all_but_voice(*this);
-    hide_parts({"auto_bt_back"});
+void show_buttons_in_round(table_screen& table) {
+    hide_all_but_voice(table);
+    table.hide_parts({"auto_bt_back"});
 }
 
 }  // namespace lumora

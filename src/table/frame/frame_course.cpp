@@ -57,7 +57,7 @@ void game_frame::change_refused(const json& answer) {
     view->ready().updateReadyState();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
-    show_box(read_text(answer, "msg"), fairy_type::cry, [] { leave_room(); });
+    show_box(read_text(answer, "msg"), fairy_type::cry, leave_room);
 }
 
 void game_frame::ready_refused(const json& answer) {

@@ -12,6 +12,7 @@
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
 #include "table/buttons/ready_button.h"
+#include "table/buttons/table_buttons.h"
 #include "table/dialogs/zp_setting.h"
 #include "table/dormant/old_chatting.h"
 #include "table/frame/common_pushes.h"
@@ -114,8 +115,8 @@ void game_frame::take(int command, json& answer) {
 
 // Raised by a view that leaves its buttons to the frame.
 void game_frame::hear_buttons() {
-    listen(notify_frame_user_quit, ask_to_quit_game);
-    listen(notify_frame_user_solution, ask_to_give_up_room);
+    listen(notify_frame_user_quit, [] { ask_before(leave_room_under_lock, quit_question); });
+    listen(notify_frame_user_solution, [] { ask_before(leave_room_under_lock, dissolve_question); });
     listen(notify_frame_user_setting, [this] {
         if (view) open<zp_setting>(view->root_node());
     });
@@ -124,7 +125,7 @@ void game_frame::hear_buttons() {
     });
     listen(notify_frame_cancel_auto, request_cancel_auto);
     listen(notify_frame_show_user_info, [this](const portrait_press& press) {
-        if (view) view->open_player_card(press.response_data);
+        if (view) open_player_card(*view, press.response_data);
     });
 }
 
