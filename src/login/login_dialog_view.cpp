@@ -37,7 +37,12 @@ void login_dialog_view::opened() {
     listen(ui_notify_bind_close, [this] { remove(); });
 
     on_press("bt_get_verify", [this] { ask_for_code(); });
-    on_press("bt_ok", [this] { why == phone_purpose::log_in ? log_in() : bind(); });
+    on_press("bt_ok", [this] {
+        if (why == phone_purpose::log_in)
+            log_in();
+        else
+            bind();
+    });
     on_press("bt_close", [this] { remove(); });
 
     name_things();

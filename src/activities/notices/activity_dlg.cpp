@@ -87,7 +87,11 @@ void ActivityDlg::updateBtnViews() {
     get("panel_1").set_visible(exists && mode == activity_mode::activities);
     get("panel_2").set_visible(exists && mode == activity_mode::notices);
     get("label_empty").set_visible(mode == activity_mode::activities && list_has_come && activities.empty());
-    if (exists) mode == activity_mode::activities ? show_activity() : show_notice();
+    if (!exists) return;
+    if (mode == activity_mode::activities)
+        show_activity();
+    else
+        show_notice();
 }
 
 // ---- activities

@@ -22,7 +22,10 @@ private:
 
     void answer(bool yes) {
         user_storage_data(creator_back_to_hall, 0);
-        yes ? close() : remove();
+        if (yes)
+            close();
+        else
+            remove();
     }
 };
 

@@ -103,7 +103,10 @@ void AlianceMain::fill_row(node& row, const union_person& person, tab of) {
     set_text(row, "label_bind_time", person.joinTime);
     set_text(row, "label_day_point", person.todayContribution);
     set_text(row, "label_total_point", person.totalContribution);
-    of == members ? refesh_mymember(row, person) : refesh_mypartner(row, person);
+    if (of == members)
+        refesh_mymember(row, person);
+    else
+        refesh_mypartner(row, person);
 }
 
 void AlianceMain::refesh_mypartner(node& row, const union_person& partner) {

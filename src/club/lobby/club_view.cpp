@@ -69,7 +69,10 @@ void club_view::wire_buttons() {
     on_press("bt_back", [this] { remove(); });
     on_press("btn_create", [this] {
         my_clubs->showMyClubs();
-        clubs ? my_clubs->updateMyClubs(*clubs, cur_club_info->agId) : club_api::request_club_info();
+        if (clubs)
+            my_clubs->updateMyClubs(*clubs, cur_club_info->agId);
+        else
+            club_api::request_club_info();
     });
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
@@ -128,7 +131,11 @@ void club_view::take_club_list(const club_info& list) {
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     loading->stopLoadingTime();
-    if (!clubs) cur_club_info ? show_finish_tip(words, 1) : loading->offer_retry(words);
+    if (clubs) return;
+    if (cur_club_info)
+        show_finish_tip(words, 1);
+    else
+        loading->offer_retry(words);
 }
 
 void club_view::request_enter_club(int agId) {

@@ -78,7 +78,10 @@ void http_get(const std::string& url, std::function<void(const std::string&, int
     web().send({.url = url, .header = {}, .timeout = timeout},
                [url, callback = std::move(callback)](const http_answer& answer) {
                    if (!answer.ok()) log_info(redacted(url), ": status ", answer.status, " ", answer.error);
-                   answer.ok() ? callback(answer.body, 0) : callback("", -1);
+                   if (answer.ok())
+                       callback(answer.body, 0);
+                   else
+                       callback("", -1);
                });
 }
 

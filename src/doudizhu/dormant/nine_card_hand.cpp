@@ -26,8 +26,12 @@ nine_card_hand::nine_card_hand(node& layer_card, card_bytes dealt, gestures told
     : layer_card(layer_card), cur_cards(std::move(dealt)), told(std::move(told)) {
     layer_card.on_touch([this](const touch& what) {
         cur_point = what.at;
-        if (what.phase == touch::began) return press(what.at);
-        what.phase == touch::moved ? move(what.at) : release(what.at);
+        if (what.phase == touch::began)
+            press(what.at);
+        else if (what.phase == touch::moved)
+            move(what.at);
+        else
+            release(what.at);
     });
 }
 
@@ -50,8 +54,12 @@ void nine_card_hand::refresh_hand_card() {
 // ---- the selection
 
 void nine_card_hand::select(const card_bytes& chosen) {
-    for (zp_card* card : cards_in(layer_card))
-        std::ranges::count(chosen, card->get_data()) ? card->stand_up() : card->sit_down();
+    for (zp_card* card : cards_in(layer_card)) {
+        if (std::ranges::count(chosen, card->get_data()))
+            card->stand_up();
+        else
+            card->sit_down();
+    }
 }
 
 bool nine_card_hand::may_rise(const zp_card& card) const {
@@ -59,7 +67,11 @@ bool nine_card_hand::may_rise(const zp_card& card) const {
 }
 
 void nine_card_hand::toggle(zp_card* card) {
-    if (card && may_rise(*card)) card->is_stand_up() ? card->sit_down() : card->stand_up();
+    if (!card || !may_rise(*card)) return;
+    if (card->is_stand_up())
+        card->sit_down();
+    else
+        card->stand_up();
 }
 
 zp_card* nine_card_hand::card_at(vec2 window_point) const {

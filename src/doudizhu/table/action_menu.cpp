@@ -28,7 +28,12 @@ action_menu::action_menu(node& root, const ddz_menu_style& style, const round_st
 void action_menu::show_bt_with_name(menu_name menu) {
     remove_bt_with_name();
     switch (menu) {
-        case menu_name::bt_CallScoreMenu: isSpecialMode() ? add_call_or_rob() : add_score_calls(); break;
+        case menu_name::bt_CallScoreMenu:
+            if (isSpecialMode())
+                add_call_or_rob();
+            else
+                add_score_calls();
+            break;
         case menu_name::bt_OpenCardMenu:
             add_button("ddz_bt_open_no.png", "", spread(462), [] {});
             add_button("ddz_bt_open.png", "", spread(819), [] {});

@@ -42,7 +42,11 @@ void own_turn::offer() {
     withdraw();
     if (!round.my_turn() || played_for()) return;
     if (calling() && round.currBaseScore < highest_call) menu.show_bt_with_name(menu_name::bt_CallScoreMenu);
-    if (playing()) round.leads() ? menu.show_bt_with_name(menu_name::bt_OutCardMenu) : offer_answer();
+    if (!playing()) return;
+    if (round.leads())
+        menu.show_bt_with_name(menu_name::bt_OutCardMenu);
+    else
+        offer_answer();
 }
 
 void own_turn::offer_answer() {

@@ -193,7 +193,10 @@ std::vector<tile_box> damage::stale_boxes(int target_age) const {
             const auto below = std::ranges::find_if(boxes, [&](const tile_box& box) {
                 return box.top == y && box.left == run.left && box.right == run.right;
             });
-            below == boxes.end() ? boxes.push_back(run) : void(++below->top);
+            if (below == boxes.end())
+                boxes.push_back(run);
+            else
+                ++below->top;
         }
     constexpr std::size_t scattered = 64;
     if (boxes.size() > scattered) return {std::accumulate(boxes.begin(), boxes.end(), boxes[0], both)};

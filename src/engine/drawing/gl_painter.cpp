@@ -19,7 +19,10 @@ float area_of(const quad& shape) {
 }
 
 void set_stencil(const stencil_use& use) {
-    use.any() ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
+    if (use.any())
+        glEnable(GL_STENCIL_TEST);
+    else
+        glDisable(GL_STENCIL_TEST);
     const bool paints = use.how == stencil_use::tests;
     glColorMask(paints, paints, paints, paints);
     glStencilFunc(GL_EQUAL, use.level, 0xff);
@@ -89,7 +92,10 @@ void gl_painter::paint(const drawn_frame& frame, extent target, const std::vecto
         // One that is all of the frame takes the margins along.
         const bool is_all = box.left == 0 && box.bottom == 0 && box.right * side >= frame.pixels.width &&
                             box.top * side >= frame.pixels.height;
-        is_all ? glDisable(GL_SCISSOR_TEST) : glEnable(GL_SCISSOR_TEST);
+        if (is_all)
+            glDisable(GL_SCISSOR_TEST);
+        else
+            glEnable(GL_SCISSOR_TEST);
         glScissor(int(origin.x) + box.left * side, int(origin.y) + box.bottom * side,
                   (box.right - box.left) * side, (box.top - box.bottom) * side);
         clear(frame, !each.covered || (is_all && target != frame.pixels));

@@ -141,7 +141,10 @@ private:
             tls.set_verify_mode(asio::ssl::verify_peer);
             tls.set_verify_callback(asio::ssl::host_name_verification(server.host));
             tls.async_handshake(tls.client, [=, self = this->shared_from_this()](error_code error) {
-                error ? then(error) : self->upgrade(then);
+                if (error)
+                    then(error);
+                else
+                    self->upgrade(then);
             });
         } else {
             upgrade(then);

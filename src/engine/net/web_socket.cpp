@@ -43,7 +43,10 @@ public:
         bool was_open = std::exchange(phase, closing) == open;
         the_clock().cancel(limit);
         limit = the_clock().after(farewell, [this] { end(); });
-        was_open ? write() : soon([this] { end(); });
+        if (was_open)
+            write();
+        else
+            soon([this] { end(); });
     }
 
     // Ends it without a notice.
@@ -63,7 +66,10 @@ private:
         return [self = shared_from_this(), step = std::move(step)](auto error) {
             if (self->phase == ended) return;
             if (!error) return step();
-            socket_wire::was_goodbye(error) ? self->end() : self->fail(error.message());
+            if (socket_wire::was_goodbye(error))
+                self->end();
+            else
+                self->fail(error.message());
         };
     }
 

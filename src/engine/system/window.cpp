@@ -135,7 +135,10 @@ void window::paint(extent units, const painter& paint) {
 
     is_stale |= std::exchange(with->painted_at, target) != target;
     const auto patches = with->changes.find(frame, picture_age());
-    patches ? with->painter.paint(frame, target, *patches) : with->painter.paint(frame, target);
+    if (patches)
+        with->painter.paint(frame, target, *patches);
+    else
+        with->painter.paint(frame, target);
     is_stale = false;
 
     constexpr double tile = damage::tile_side * damage::tile_side;

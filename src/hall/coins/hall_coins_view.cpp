@@ -53,7 +53,10 @@ void make_room_for(scroll_view& window, int rows, float row_height) {
 }
 
 void join(const stake_level& level) {
-    level.coinSwtisch == 0 ? show_box("当前场次暂未开放.") : gt::play_coin_game(level);
+    if (level.coinSwtisch == 0)
+        show_box("当前场次暂未开放.");
+    else
+        gt::play_coin_game(level);
 }
 
 }  // namespace
@@ -184,7 +187,10 @@ void hall_coins_view::bring_in(node& card, const stake_level& level) {
     const auto wake = [&card, level] { gt::addWidgetBtnTouchListener(card, [level] { join(level); }); };
     card.set_visible(true);
     card.set_scale(has_popped ? scale : 0);
-    has_popped ? wake() : void(card.run(sequence(scale_to(0.2, scale), call(wake))));
+    if (has_popped)
+        wake();
+    else
+        card.run(sequence(scale_to(0.2, scale), call(wake)));
 }
 
 }  // namespace lumora

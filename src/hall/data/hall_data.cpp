@@ -98,7 +98,10 @@ void hall_data::join_room_response(const json& answer, int game_id) {
 
 // An answer that names a game has found a table; else one was made for the player.
 void hall_data::quick_join_room_response(const json& answer, int game_id) {
-    has(answer, "gameId") ? join_room_response(answer, game_id) : create_room_response(answer, game_id);
+    if (has(answer, "gameId"))
+        join_room_response(answer, game_id);
+    else
+        create_room_response(answer, game_id);
 }
 
 // By a JSON frame in every game, also where the table then plays in protocol buffers.
@@ -158,7 +161,10 @@ void hall_data::hear_frame(int command, const json& answer) {
 
 void hall_data::hear_message(const game_message& message) {
     // What a table that was left still complains of is no news for the player.
-    if (message.error != 0) return entering ? refused(reason_of(message.error)) : g_net->ws_close();
+    if (message.error != 0) {
+        if (entering) return refused(reason_of(message.error));
+        return g_net->ws_close();
+    }
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) return entering.reset();
     const auto* room = message.get<room_info>();
     if (!room) return;

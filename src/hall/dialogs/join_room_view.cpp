@@ -25,8 +25,12 @@ void join_room::opened() {
                                       [this, key] { type(char('0' + key % 10)); });
     on_press("bt_delete", [this] { show_code(record_code.substr(0, record_code.size() - 1)); });
     on_press("bt_reset", [this] { show_code(""); });
-    on_press("bt_ok",
-             [this] { record_code.size() == digits ? requset_join_room() : show_box("请输入6位房间号！"); });
+    on_press("bt_ok", [this] {
+        if (record_code.size() == digits)
+            requset_join_room();
+        else
+            show_box("请输入6位房间号！");
+    });
     for (const char* name : {"bt_close", "f_panel_bg"}) on_press(name, [this] { slide_out(); });
     show_code("");
 

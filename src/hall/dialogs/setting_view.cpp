@@ -56,7 +56,10 @@ void setting_view::offer_sound() {
         show_switches();
     });
     on_press("bt_music", [this] {
-        g_audio->get_music_volume() != 0 ? g_audio->set_music_volume(0) : g_audio->set_music_open();
+        if (g_audio->get_music_volume() != 0)
+            g_audio->set_music_volume(0);
+        else
+            g_audio->set_music_open();
         show_switches();
     });
     for (const char* name : {"bt_mute", "bt_mute_2"})

@@ -60,7 +60,10 @@ void task_iphone_view::count_down() {
     const bool waits = seconds_left > 0;
     get("label_time").set_visible(waits);
     get<button>("bt_getcode").set_enabled(!waits);
-    waits ? set_text("label_time", std::to_string(seconds_left--)) : counting.stop();
+    if (waits)
+        set_text("label_time", std::to_string(seconds_left--));
+    else
+        counting.stop();
 }
 
 }  // namespace lumora

@@ -20,7 +20,10 @@ bool stands(const handle<view>& dialog) { return dialog && !dialog->closing(); }
 template <class Dialog, class... Arguments>
 Dialog* open_before(std::function<void()> next, view& lobby, Arguments... arguments) {
     auto* dialog = open<Dialog>(lobby.root_node(), arguments...);
-    dialog ? dialog->setCloseBack(std::move(next)) : next();
+    if (dialog)
+        dialog->setCloseBack(std::move(next));
+    else
+        next();
     return dialog;
 }
 

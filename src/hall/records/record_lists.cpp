@@ -97,7 +97,10 @@ void battle_room_list::select_tab(int chosen) {
         get("layer_" + to_string(tab)).set_visible(tab == chosen);
         mark_tab(get("bt_" + to_string(tab)), tab == chosen);
     }
-    chosen == rooms_tab ? request_rooms(20, loading_records) : request_coin_games();
+    if (chosen == rooms_tab)
+        request_rooms(20, loading_records);
+    else
+        request_coin_games();
 }
 
 void battle_room_list::show_rooms(const std::vector<room_record>& rooms) {

@@ -30,7 +30,10 @@ void http_post(const std::string& url, form_answer done, const form_fields& fiel
                    if (!answer.ok())
                        log_warning("post to ", url, ": status ", answer.status, " ", answer.error);
                    const auto decoded = answer.ok() ? parse_json(answer.body, url) : std::nullopt;
-                   decoded && decoded->is_object() ? done(*decoded, 0) : done("", -1);
+                   if (decoded && decoded->is_object())
+                       done(*decoded, 0);
+                   else
+                       done("", -1);
                });
 }
 

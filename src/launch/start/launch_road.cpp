@@ -49,7 +49,10 @@ void launch_road::check_version() {
     stage.show_status("版本验证...");
     Launcher::http_get(configuration_store() + "/gameParams.json",
                        life.hold([this](const std::string& answer, int error) {
-                           error ? version_failed() : version_arrived(answer);
+                           if (error)
+                               version_failed();
+                           else
+                               version_arrived(answer);
                        }),
                        5);
 }

@@ -47,8 +47,12 @@ void file_fetch::take_next() {
     if (!orders[current].file.code) return fetch();
     check(orders[current].place, [this](bool in_place) {
         if (in_place) return ++current, take_next();
-        check(downloaded_place(orders[current].place),
-              [this](bool fetched_before) { fetched_before ? keep() : fetch(); });
+        check(downloaded_place(orders[current].place), [this](bool fetched_before) {
+            if (fetched_before)
+                keep();
+            else
+                fetch();
+        });
     });
 }
 
@@ -79,7 +83,10 @@ void file_fetch::arrived(const download_result& how) {
     if (!how.error.empty()) return told.unreachable(how.identifier);
     check(downloaded_place(orders[current].place), [this](bool sound) {
         if (sound) return keep();
-        tries < most_tries ? fetch() : told.unsound(orders[current].file.name);
+        if (tries < most_tries)
+            fetch();
+        else
+            told.unsound(orders[current].file.name);
     });
 }
 

@@ -161,7 +161,10 @@ void hot_update::on_disk(std::function<bool()> work, const std::string& place, s
     });
     io().beside(std::move(work), life.hold([=, this, then = std::move(then)](bool worked) {
         the_clock().cancel(watchdog);
-        worked ? then() : apply_failed(place);
+        if (worked)
+            then();
+        else
+            apply_failed(place);
     }));
 }
 

@@ -81,7 +81,10 @@ void operation_menu::pass() {
 
 void operation_menu::choose(int operation, std::vector<option> options) {
     if (options.size() == 1 || operation == peng) return send(operation, options.front());
-    operation == gang ? show_gang_tips(std::move(options)) : show_chi_tips(options);
+    if (operation == gang)
+        show_gang_tips(std::move(options));
+    else
+        show_chi_tips(options);
 }
 
 void operation_menu::send(int operation, const option& chosen) {

@@ -135,7 +135,10 @@ void record_view::draw_seat(int seat, const seat_tiles& cards) {
 void record_view::show(const record_step& entry, bool going_back) {
     try {
         const replay_step step = read_replay_step(entry.cur_step_data);
-        going_back ? play_rewind(step) : play_one_step(step);
+        if (going_back)
+            play_rewind(step);
+        else
+            play_one_step(step);
     } catch (const unreadable& why) {
         log_warning("mahjong replay: step ", entry.cur_play_step, " is dropped: ", why.what());
     }

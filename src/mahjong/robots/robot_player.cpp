@@ -41,7 +41,10 @@ bool RobotPlayer::checkFirstgGreet(const RobotPlayer* target) {
     settings().set_integer(greetings_key, greeted + 1);
     const bool by_face = greeted > 1 && random_between(1, target ? 3 : 4) == 1;
     delayViewFun("checkFirstgGreet", 2, [=, this] {
-        by_face ? faceChat(random_between(0, 4)) : playLangChat(greeted == 0 ? hello : pick({1, 3, 5}));
+        if (by_face)
+            faceChat(random_between(0, 4));
+        else
+            playLangChat(greeted == 0 ? hello : pick({1, 3, 5}));
     });
     return true;
 }

@@ -27,7 +27,9 @@ void hand_input::touched(const touch& what) {
         case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);
         case touch::ended: return touch_ended(what.at);
-        case touch::cancelled: return throws(what) ? touch_cancel() : end_drag();
+        case touch::cancelled:
+            if (throws(what)) return touch_cancel();
+            return end_drag();
     }
 }
 

@@ -57,7 +57,10 @@ void mj_card::on_exit() { events().forget(*this); }
 void mj_card::selection_changed(std::optional<int> selected) {
     if (isRoundOverCard) return;
     const bool is_twin = card_data > 0 && selected == card_data && type_id != mj_type_id::HandCard;
-    is_twin ? setGray() : clearGray();
+    if (is_twin)
+        setGray();
+    else
+        clearGray();
 }
 
 // ---- in the own hand

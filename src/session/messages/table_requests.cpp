@@ -30,7 +30,10 @@ void send_json(int command, int show_ani, json request = json::object()) {
 
 // A request that says nothing but its name.
 void send(int command, std::string (*bytes)(), int show_ani = invisible_lock) {
-    talks_json() ? send_json(command, show_ani) : g_net->ws_request_data(bytes(), show_ani);
+    if (talks_json())
+        send_json(command, show_ani);
+    else
+        g_net->ws_request_data(bytes(), show_ani);
 }
 
 }  // namespace

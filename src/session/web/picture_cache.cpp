@@ -21,8 +21,10 @@ void fetch_now(const picture_kind& kind, const std::string& url, int product_id)
     const std::string path = cached_picture_path(kind, url, product_id);
     if (files().exists(path)) return events().raise(kind.arrived, {path, product_id});
     const picture_download download{kind.request_id, url, path, patience};
-    product_id ? http_download_im_withid_request(download, product_id)
-               : http_download_imcode_request(download);
+    if (product_id)
+        http_download_im_withid_request(download, product_id);
+    else
+        http_download_imcode_request(download);
 }
 
 }  // namespace

@@ -113,7 +113,10 @@ void route_table::succeeded(const http_response& answer) const {
 
 void route_table::failed(const http_failure& failure) const {
     if (is_logged_in_elsewhere()) return;
-    if (replaying()) return in_replay.failure ? in_replay.failure(failure) : void();
+    if (replaying()) {
+        if (in_replay.failure) in_replay.failure(failure);
+        return;
+    }
     const row* its = admit(failure.event_name);
     if (!its) return;
     const failure_route& route = seated() ? at_table.failure : its->failure ? its->failure : general_failure;

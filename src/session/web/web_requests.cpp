@@ -70,7 +70,10 @@ bool hear_body(const http_event& request, const std::string& body) {
         log_info(id, " ", redacted_json(*answer));
     if (answer->is_array()) answer = json::object();
     const bool succeeded = is_success(*answer);
-    succeeded ? succeed(id, std::move(*answer), request.about) : refuse(request, *answer);
+    if (succeeded)
+        succeed(id, std::move(*answer), request.about);
+    else
+        refuse(request, *answer);
     return succeeded;
 }
 
@@ -130,7 +133,10 @@ void http_share_download_request(picture_download request, std::string title, st
                      {"content", content},
                      {"app_url", app_url},
                      {"img_path", stored ? request.save_to.string() : ""}};
-        stored ? succeed(request.event_name, told) : fail(request.event_name, told);
+        if (stored)
+            succeed(request.event_name, told);
+        else
+            fail(request.event_name, told);
     });
 }
 
@@ -145,9 +151,10 @@ void http_download_imcode_request(picture_download request) {
 
 void http_download_im_withid_request(picture_download request, int product_id) {
     download_picture(request, [=](picture_fate fate) {
-        fate == picture_fate::stored ? succeed(request.event_name, {{"img_path", request.save_to.string()},
-                                                                    {"product_id", product_id}})
-                                     : fail(request.event_name, json::object());
+        if (fate == picture_fate::stored)
+            succeed(request.event_name, {{"img_path", request.save_to.string()}, {"product_id", product_id}});
+        else
+            fail(request.event_name, json::object());
     });
 }
 

@@ -23,7 +23,12 @@ side_menu::side_menu(table_screen& table) : table(table), menu(table.part("img_t
     table.on_press("btn_more", [this] { showTabBtnVisible(!isTabShow); });
     table.on_press("btn_touch_bg", [this] { showTabBtnVisible(false); });
     table.press_part("btn_rule", [&table] { open<rule>(table.root_node()); });
-    table.on_press("btn_dismiss", [] { is_dismiss_click() ? btn_dismiss_click() : btn_quit_click(); });
+    table.on_press("btn_dismiss", [] {
+        if (is_dismiss_click())
+            btn_dismiss_click();
+        else
+            btn_quit_click();
+    });
 }
 
 vec2 side_menu::place(bool shown) const { return shown ? rest : rest + vec2{menu->size().width, 0}; }

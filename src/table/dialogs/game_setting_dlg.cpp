@@ -34,7 +34,10 @@ void setting_view::wire_sounds() {
     get<check_box>("bt_music").set_checked(g_audio->get_music_volume() != 0);
     on_check("bt_music", [](bool on) {
         g_audio->play_effects();
-        on ? g_audio->set_music_open() : g_audio->set_music_volume(0);
+        if (on)
+            g_audio->set_music_open();
+        else
+            g_audio->set_music_volume(0);
     });
 }
 

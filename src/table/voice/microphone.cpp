@@ -96,7 +96,10 @@ void microphone::move_record() {
 void microphone::stop_record(bool cancel) {
     stop_recorder();
     if (!g_client.is_voice_playing) g_audio->play_music();
-    cancel || record_time <= shortest ? told.record_cancel() : send_user_voice();
+    if (cancel || record_time <= shortest)
+        told.record_cancel();
+    else
+        send_user_voice();
     record_time = 0;
     delete_recording();
 }

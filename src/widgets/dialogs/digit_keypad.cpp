@@ -25,7 +25,10 @@ void digit_keypad::opened() {
 }
 
 void digit_keypad::type(char digit) {
-    if (code.size() >= rules.longest) return rules.if_full ? rules.if_full() : void();
+    if (code.size() >= rules.longest) {
+        if (rules.if_full) rules.if_full();
+        return;
+    }
     code += digit;
     node& area = get("Panel_num");
     auto& shown = static_cast<label&>(area.adopt(get<label>("label_num").clone(), 10));

@@ -171,7 +171,11 @@ TEST_F(sockets, may_be_closed_or_destroyed_by_any_of_their_notices) {
             std::unique_ptr<web_socket> socket;
             auto act = [&](const std::string& now) {
                 told.push_back(now);
-                if (now == when) destroy ? socket.reset() : socket->close();
+                if (now != when) return;
+                if (destroy)
+                    socket.reset();
+                else
+                    socket->close();
             };
             socket_notices notices{.opened = [&] { act("opened"); },
                                    .text = [&](auto) { act("text"); },

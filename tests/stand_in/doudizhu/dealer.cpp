@@ -141,7 +141,10 @@ void doudizhu_dealer::called(int seat, int score) {
                                  {"nextPosition", round.after(seat)}});
     note(ddz_step::roblord, {{"userId", table.user_at(seat)}, {"score", score}});
     if (round.stage == stages::nobody_called) return deal();
-    round.stage == stages::playing ? name_landlord() : table.await({round.turn});
+    if (round.stage == stages::playing)
+        name_landlord();
+    else
+        table.await({round.turn});
 }
 
 void doudizhu_dealer::name_landlord() {
@@ -191,7 +194,10 @@ void doudizhu_dealer::played(int seat, const card_bytes& cards) {
                              {"users", with_all_hands(std::move(hands))},
                              {"curTimes", round.times},
                              {"sringInfo", round.springInfo}});
-    round.stage == stages::over ? end() : table.await({round.turn});
+    if (round.stage == stages::over)
+        end();
+    else
+        table.await({round.turn});
 }
 
 void doudizhu_dealer::passed(int seat, bool cannot_beat) {

@@ -120,7 +120,10 @@ void mahjong_dealer::lay_claim(int seat, int chosen) {
     stage = stages::turn;
     turn = seat;
     push_meld(seat, meld);
-    chosen == operation::kong ? draw(seat, true) : table.await({seat});
+    if (chosen == operation::kong)
+        draw(seat, true);
+    else
+        table.await({seat});
 }
 
 }  // namespace lumora::mahjong_rules

@@ -89,8 +89,10 @@ std::optional<refusal> mahjong_dealer::take(int seat, const table_message& move)
     const auto run = move.body.value("cards", tiles());
     if (!allows(players[seat].offered, kind->operation, card, run)) return refusal{kind->error};
     players[seat].offered = {};
-    stage == stages::turn ? answer_own_offer(seat, kind->operation, card)
-                          : answer_claim(seat, kind->operation, run);
+    if (stage == stages::turn)
+        answer_own_offer(seat, kind->operation, card);
+    else
+        answer_claim(seat, kind->operation, run);
     return {};
 }
 
@@ -157,7 +159,10 @@ void mahjong_dealer::lay_own_kong(int seat, int card) {
     player.drawn = 0;
     if (kong.is_set()) ++totals[seat][type == kong_type::added ? "huigangNum" : "angangNum"];
     push_meld(seat, kong);
-    type == kong_type::added ? open_robbing(card) : draw(seat, true);
+    if (type == kong_type::added)
+        open_robbing(card);
+    else
+        draw(seat, true);
 }
 
 std::optional<refusal> mahjong_dealer::discard(int seat, int card) {

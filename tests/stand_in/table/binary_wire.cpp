@@ -85,13 +85,15 @@ void put(Message& to, const FieldDescriptor* field, const json& value) {
             return fill(adds ? *all.AddMessage(&to, field) : *all.MutableMessage(&to, field), value);
         case FieldDescriptor::CPPTYPE_STRING: {
             const std::string text = value.is_string() ? value.get<std::string>() : value.dump();
-            return adds ? all.AddString(&to, field, text) : all.SetString(&to, field, text);
+            if (adds) return all.AddString(&to, field, text);
+            return all.SetString(&to, field, text);
         }
         case FieldDescriptor::CPPTYPE_ENUM:
-            return adds ? all.AddEnumValue(&to, field, int(whole()))
-                        : all.SetEnumValue(&to, field, int(whole()));
+            if (adds) return all.AddEnumValue(&to, field, int(whole()));
+            return all.SetEnumValue(&to, field, int(whole()));
         case FieldDescriptor::CPPTYPE_INT32:
-            return adds ? all.AddInt32(&to, field, int(whole())) : all.SetInt32(&to, field, int(whole()));
+            if (adds) return all.AddInt32(&to, field, int(whole()));
+            return all.SetInt32(&to, field, int(whole()));
         case FieldDescriptor::CPPTYPE_BOOL: return all.SetBool(&to, field, whole() != 0);
         default: return all.SetInt64(&to, field, whole());
     }

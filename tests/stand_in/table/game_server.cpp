@@ -19,7 +19,10 @@ struct client_line {
     void send(const table_message& message, bool as_text) const {
         const auto there = guest.lock();
         if (!there) return;
-        as_text ? there->send_text(to_text(message)) : there->send_binary(bytes_of(message));
+        if (as_text)
+            there->send_text(to_text(message));
+        else
+            there->send_binary(bytes_of(message));
     }
 
     std::string bytes_of(const table_message& message) const {

@@ -66,7 +66,10 @@ void stand_in_table::dissolve(int res) {
     settle(std::vector<std::int64_t>(seats()));
     cards->break_off();
     if (was_running) keep_round();
-    is_coin_match() ? close() : finish();
+    if (is_coin_match())
+        close();
+    else
+        finish();
 }
 
 }  // namespace lumora

@@ -38,7 +38,10 @@ struct with_table : testing::Test {
         send_client_to(hall, table->room);
         return table->admit([this](const table_message& message) {
             const int game = table->room.gameId;
-            gt::getProtoType(game) == proto_type::json ? to_text(message) : to_binary(game, message);
+            if (gt::getProtoType(game) == proto_type::json)
+                to_text(message);
+            else
+                to_binary(game, message);
             heard.push_back(message);
         });
     }

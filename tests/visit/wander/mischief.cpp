@@ -51,7 +51,10 @@ void mischief::misshape(json& value) {
         const bool into_data = value.contains("data") && chance.percent(80);
         const auto member =
             into_data ? value.find("data") : std::next(value.begin(), chance.below(value.size()));
-        chance.percent(15) ? void(value.erase(member)) : misshape(*member);
+        if (chance.percent(15))
+            value.erase(member);
+        else
+            misshape(*member);
     } else {
         static const json odd =
             json::parse(R"([null, false, -1, 0, 7, 255, 2147483647, -2147483648, 9e18, 1.5, "", "七",
@@ -109,7 +112,12 @@ void mischief::say_again(stand_in_server& server) {
     } else if (!is_text && !bytes.empty() && chance.percent(40)) {
         chance.one_of(bytes) = char(chance.below(128));
     }
-    for (const auto& guest : server.guests()) is_text ? guest->send_text(bytes) : guest->send_binary(bytes);
+    for (const auto& guest : server.guests()) {
+        if (is_text)
+            guest->send_text(bytes);
+        else
+            guest->send_binary(bytes);
+    }
 }
 
 void mischief::push_from_center() {

@@ -65,7 +65,10 @@ void archive_data::fetch(const std::string& url) {
         if (!complete) return download_failed();
         downloaded();
         progressed(0);
-        files().exists((files().writable() / archive).string()) ? unpack(url) : download_failed();
+        if (files().exists((files().writable() / archive).string()))
+            unpack(url);
+        else
+            download_failed();
     };
     g_script_helper->download_zip(url, folder / name, {progress_report(), life.hold(done)});
     if (before && before != this) before->download_failed();

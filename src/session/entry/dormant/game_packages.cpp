@@ -118,8 +118,10 @@ void game_packages::weigh_offer(const json& answer) {
             offered.address->push_back(read_text(name));
     }
 
-    if (manager.pending_type() == g_game_check_type::default_game_download)
-        return offered.update_ver.empty() ? default_game_check() : game_update(game_id);
+    if (manager.pending_type() == g_game_check_type::default_game_download) {
+        if (offered.update_ver.empty()) return default_game_check();
+        return game_update(game_id);
+    }
     if (offered.update_ver.empty()) return show_box(no_version_text);
     if (is_installed(game_id)) return manager.do_last_check_action();  // nobody is forced to update
     if (offered.package_for("0").empty()) return show_box(no_version_text);
