@@ -33,17 +33,36 @@ options in_units(std::initializer_list<room_option> table, const char* unit) {
 }
 
 rule_row buttons(const char* key, const char* node, const char* member, options all, int preset = 1) {
-    return {row_kind::buttons, key, node, member, std::move(all), preset};
+    return {.kind = row_kind::buttons,
+            .key = key,
+            .node = node,
+            .member = member,
+            .options = std::move(all),
+            .preset = preset};
 }
 
 rule_row toggle(const char* key, const char* node, const char* member, row_option option, int preset,
                 int while_off = 0) {
-    return {row_kind::toggle, key, node, member, {std::move(option)}, preset, while_off};
+    return {.kind = row_kind::toggle,
+            .key = key,
+            .node = node,
+            .member = member,
+            .options = {std::move(option)},
+            .preset = preset,
+            .off = while_off};
 }
 
 rule_row multiplier(const char* key, const char* node, const char* member, const char* caption,
                     const char* drop_down, options all, room_option while_off) {
-    return {row_kind::multiplier, key, node, member, std::move(all), 1, while_off.value, caption, drop_down};
+    return {.kind = row_kind::multiplier,
+            .key = key,
+            .node = node,
+            .member = member,
+            .options = std::move(all),
+            .preset = 1,
+            .off = while_off.value,
+            .caption = caption,
+            .drop_down = drop_down};
 }
 
 // ---- what most games have

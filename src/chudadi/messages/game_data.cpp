@@ -30,15 +30,22 @@ card_bytes hand_of(const auto& listed) {
 std::vector<seat_cards> read_seats(const auto& users) {
     std::vector<seat_cards> seats;
     for (const User& user : users)
-        seats.push_back({user.position(), hand_of(user.handcards()), hand_of(user.changecards())});
+        seats.push_back({.position = user.position(),
+                         .handCards = hand_of(user.handcards()),
+                         .changeCards = hand_of(user.changecards())});
     return seats;
 }
 
 round_start read_deal(const SendCardsResponse& from) {
-    return {from.currentround(), from.zhuangpos(), from.nextdiscardpos(), read_seats(from.users())};
+    return {.currentRound = from.currentround(),
+            .zhuangPos = from.zhuangpos(),
+            .nextDiscardPos = from.nextdiscardpos(),
+            .users = read_seats(from.users())};
 }
 
-turn_taken read_pass(const auto& from) { return {from.userid(), from.nextplayer(), from.lastplayer()}; }
+turn_taken read_pass(const auto& from) {
+    return {.userId = from.userid(), .nextPlayer = from.nextplayer(), .lastPlayer = from.lastplayer()};
+}
 
 turn_taken read_play(const SendDisCardResponse& from) {
     turn_taken play = read_pass(from);
@@ -90,24 +97,30 @@ void game_round_end(const SendPushRoundResultResponse& from) {
 }
 
 void game_round_over(const SendGameOverResponse& from) {
-    final_standing standing{clean_text(from.time()), from.currentround(), from.totalround(), {}};
+    final_standing standing{.time = clean_text(from.time()),
+                            .currentRound = from.currentround(),
+                            .totalRound = from.totalround(),
+                            .users = {}};
     for (const User& user : from.users()) {
         const auto times_by = [&](int factor) {
             return factor <= user.lumpsum_size() ? user.lumpsum(factor - 1) : 0;
         };
-        standing.users.push_back({user.userid(),
-                                  clean_text(user.nickname()),
-                                  user.totalscore(),
-                                  {user.victorycount(), times_by(2), times_by(3), times_by(4)}});
+        standing.users.push_back({.userId = user.userid(),
+                                  .nickname = clean_text(user.nickname()),
+                                  .totalScore = user.totalscore(),
+                                  .values = {user.victorycount(), times_by(2), times_by(3), times_by(4)}});
     }
     hold_final_result(std::move(standing), from.agid(), from.ruleid());
 }
 
 running_round read_json_round(const nlohmann::json& from) {
-    running_round round{read_int(from, "discardPos", -1), read_int(from, "nextDiscardPos", -1), {}};
+    running_round round{.discardPos = read_int(from, "discardPos", -1),
+                        .nextDiscardPos = read_int(from, "nextDiscardPos", -1),
+                        .users = {}};
     for (const auto& user : read_list(from, "users"))
-        round.users.push_back({read_int(user, "position", -1), hand_of(read_cards(user, "handCards")),
-                               hand_of(read_cards(user, "changeCards"))});
+        round.users.push_back({.position = read_int(user, "position", -1),
+                               .handCards = hand_of(read_cards(user, "handCards")),
+                               .changeCards = hand_of(read_cards(user, "changeCards"))});
     return round;
 }
 
@@ -132,7 +145,9 @@ running_round read_running_round(const room_info& room) {
     if (const auto* answer = std::any_cast<nlohmann::json>(&room.play)) return read_json_round(*answer);
     const auto* from = std::any_cast<UserReconnectResponse>(&room.play);
     if (!from) return {};
-    return {from->discardpos(), from->nextdiscardpos(), read_seats(from->users())};
+    return {.discardPos = from->discardpos(),
+            .nextDiscardPos = from->nextdiscardpos(),
+            .users = read_seats(from->users())};
 }
 
 void send_user_outcard(const card_bytes& cards) {

@@ -25,8 +25,10 @@ std::vector<seat_cards> read_seats(const json& from) {
     std::vector<seat_cards> seats;
     for (const json& user : read_list(from, "users")) {
         const card_bytes hand = read_cards(user, "handCards");
-        seats.push_back({read_int(user, "position", -1), hand,
-                         read_int(user, "handCardsSize", int(hand.size())), read_cards(user, "changeCards")});
+        seats.push_back({.position = read_int(user, "position", -1),
+                         .handCards = hand,
+                         .handCardsSize = read_int(user, "handCardsSize", int(hand.size())),
+                         .changeCards = read_cards(user, "changeCards")});
     }
     return seats;
 }
@@ -36,18 +38,25 @@ round_deal read_deal(const json& from) {
 }
 
 landlord_call read_call(const json& from) {
-    return {read_int(from, "position", -1), read_int(from, "score"), read_int(from, "nextPosition", -1),
-            read_int(from, "difen")};
+    return {.position = read_int(from, "position", -1),
+            .score = read_int(from, "score"),
+            .nextPosition = read_int(from, "nextPosition", -1),
+            .difen = read_int(from, "difen")};
 }
 
 landlord_found read_landlord(const json& from) {
-    return {read_int(from, "position", -1), read_int(from, "difen"), wild_card_of(read_int(from, "godCard")),
-            read_cards(from, "leftCards"), read_cards(from, "lordHandCards")};
+    return {.position = read_int(from, "position", -1),
+            .difen = read_int(from, "difen"),
+            .godCard = wild_card_of(read_int(from, "godCard")),
+            .leftCards = read_cards(from, "leftCards"),
+            .lordHandCards = read_cards(from, "lordHandCards")};
 }
 
 open_hand read_open_hand(const json& from) {
-    return {has(from, "start") && from["start"] != false, read_int(from, "showAll") == 1,
-            read_int(from, "position", -1), read_cards(from, "cards")};
+    return {.start = has(from, "start") && from["start"] != false,
+            .showAll = read_int(from, "showAll") == 1,
+            .position = read_int(from, "position", -1),
+            .cards = read_cards(from, "cards")};
 }
 
 turn_taken read_turn(const json& from) {
@@ -60,15 +69,21 @@ turn_taken read_turn(const json& from) {
 }
 
 round_outcome read_result(const json& from) {
-    round_outcome result{read_int(from, "winners") == 1, read_int(from, "zhuangPos", -1),
-                         read_int(from, "springInfo"), read_int(from, "currBaseScore"),
-                         read_int(from, "currTimes", 1)};
+    round_outcome result{.landlord_won = read_int(from, "winners") == 1,
+                         .zhuangPos = read_int(from, "zhuangPos", -1),
+                         .springInfo = read_int(from, "springInfo"),
+                         .currBaseScore = read_int(from, "currBaseScore"),
+                         .currTimes = read_int(from, "currTimes", 1)};
     for (const json& user : read_list(from, "users"))
-        result.users.push_back({read_int(user, "userId"), read_int(user, "position", -1),
-                                read_text(user, "nickname"), read_integer(user, "currentScore"),
-                                read_integer(user, "totalScore"), read_cards(user, "handCards"),
-                                find_integer(user, "coin"), read_int(user, "showAll") == 1,
-                                read_int(user, "fengding")});
+        result.users.push_back({.userId = read_int(user, "userId"),
+                                .position = read_int(user, "position", -1),
+                                .nickname = read_text(user, "nickname"),
+                                .currentScore = read_integer(user, "currentScore"),
+                                .totalScore = read_integer(user, "totalScore"),
+                                .handCards = read_cards(user, "handCards"),
+                                .coin = find_integer(user, "coin"),
+                                .showAll = read_int(user, "showAll") == 1,
+                                .fengding = read_int(user, "fengding")});
     return result;
 }
 

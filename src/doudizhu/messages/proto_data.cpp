@@ -28,24 +28,36 @@ template <class Users>
 std::vector<seat_cards> read_seats(const Users& users) {
     std::vector<seat_cards> seats;
     for (const User& user : users)
-        seats.push_back(
-            {user.position(), cards(user.handcards()), user.handcards_size(), cards(user.changecards())});
+        seats.push_back({.position = user.position(),
+                         .handCards = cards(user.handcards()),
+                         .handCardsSize = user.handcards_size(),
+                         .changeCards = cards(user.changecards())});
     return seats;
 }
 
 round_deal read(const SendCardsResponse& from) {
-    return {from.currentround(),      from.totalround(), from.zhuangpos(),
-            read_seats(from.users()), from.piaopai(),    from.piaopaiposition()};
+    return {.currentRound = from.currentround(),
+            .totalRound = from.totalround(),
+            .zhuangPos = from.zhuangpos(),
+            .users = read_seats(from.users()),
+            .piaoPai = from.piaopai(),
+            .piaoPaiPosition = from.piaopaiposition()};
 }
 
 landlord_call read(const SendUserQDZResponse& from) {
-    return {from.position(), from.score(), from.nextposition(), from.difen(),
-            calls_and_robs(from.passpaicount())};
+    return {.position = from.position(),
+            .score = from.score(),
+            .nextPosition = from.nextposition(),
+            .difen = from.difen(),
+            .passPaiCount = calls_and_robs(from.passpaicount())};
 }
 
 landlord_found read(const SendUserQDZ2Response& from) {
-    return {from.position(), from.difen(), wild_card_of(from.godcard()), cards(from.leftcards()),
-            cards(from.lordhandcards())};
+    return {.position = from.position(),
+            .difen = from.difen(),
+            .godCard = wild_card_of(from.godcard()),
+            .leftCards = cards(from.leftcards()),
+            .lordHandCards = cards(from.lordhandcards())};
 }
 
 turn_taken read(const SendDisCardResponse& from) {
@@ -62,22 +74,32 @@ turn_taken read(const SendPassPaiResponse& from) {
 }
 
 round_outcome read(const SendPushRoundResultResponse& from) {
-    round_outcome result{from.winners() == 1, from.zhuangpos(), from.springinfo(), from.currbasescore(),
-                         from.currtimes()};
+    round_outcome result{.landlord_won = from.winners() == 1,
+                         .zhuangPos = from.zhuangpos(),
+                         .springInfo = from.springinfo(),
+                         .currBaseScore = from.currbasescore(),
+                         .currTimes = from.currtimes()};
     for (const User& user : from.users())
-        result.users.push_back({user.userid(), user.position(), clean_text(user.nickname()),
-                                user.currentscore(), user.totalscore(), cards(user.handcards())});
+        result.users.push_back({.userId = user.userid(),
+                                .position = user.position(),
+                                .nickname = clean_text(user.nickname()),
+                                .currentScore = user.currentscore(),
+                                .totalScore = user.totalscore(),
+                                .handCards = cards(user.handcards())});
     return result;
 }
 
 final_standing read(const SendGameOverResponse& from) {
-    final_standing result{clean_text(from.time()), from.currentround(), from.totalround(), {}};
+    final_standing result{.time = clean_text(from.time()),
+                          .currentRound = from.currentround(),
+                          .totalRound = from.totalround(),
+                          .users = {}};
     for (const User& user : from.users())
         result.users.push_back(
-            {user.userid(),
-             clean_text(user.nickname()),
-             user.totalscore(),
-             {user.maxscore(), user.totalbomb(), user.victorycount(), user.failurecount()}});
+            {.userId = user.userid(),
+             .nickname = clean_text(user.nickname()),
+             .totalScore = user.totalscore(),
+             .values = {user.maxscore(), user.totalbomb(), user.victorycount(), user.failurecount()}});
     return result;
 }
 

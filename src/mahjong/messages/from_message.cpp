@@ -191,7 +191,11 @@ round_record from_message(const wire::SendRoundRecordResponse& push) {
 }
 
 final_record from_message(const wire::SendGameOverResponse& push) {
-    final_record room{push.owner(), push.currentround(), push.totalround(), clean_text(push.time()), {}};
+    final_record room{.owner = push.owner(),
+                      .currentRound = push.currentround(),
+                      .totalRound = push.totalround(),
+                      .time = clean_text(push.time()),
+                      .users = {}};
     for (const wire::User& user : push.users()) room.users.push_back(total_of(user));
     return room;
 }

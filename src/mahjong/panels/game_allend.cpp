@@ -101,9 +101,12 @@ void game_allend::init_user_panel() {
 
 void game_allend::init_user_info(image& card, const player_total& player, std::int64_t highest) {
     const bool is_winner = highest > 0 && player.totalScore == highest;  // each of those who share it
-    show_final_card(
-        card, get<label>(card, "label_total_score"),
-        {player.userId, player.nickname, player.totalScore, player.userId == result.owner, is_winner});
+    show_final_card(card, get<label>(card, "label_total_score"),
+                    {.userId = player.userId,
+                     .nickname = player.nickname,
+                     .totalScore = player.totalScore,
+                     .is_owner = player.userId == result.owner,
+                     .is_winner = is_winner});
     show_portrait(get<image>(card, "im_ico"), player.userId);
 
     const struct {

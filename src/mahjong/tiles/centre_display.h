@@ -19,8 +19,24 @@ struct centre_style {
     double count_rest;   // before the number shrinks
     double count_shrink;
 };
-inline constexpr centre_style table_centre{0.5, 0.1, true, {130, 260}, 0.15, true, 0, 0, 0.1};
-inline constexpr centre_style replay_centre{1, 0.2, false, {120, 250}, 0.2, false, 0.5, 0.2, 0.2};
+inline constexpr centre_style table_centre{.ghosts_rest = 0.5,
+                                           .ghosts_travel = 0.1,
+                                           .halves_short_rows = true,
+                                           .row_heights = {130, 260},
+                                           .horse_interval = 0.15,
+                                           .horses_swell = true,
+                                           .count_delay = 0,
+                                           .count_rest = 0,
+                                           .count_shrink = 0.1};
+inline constexpr centre_style replay_centre{.ghosts_rest = 1,
+                                            .ghosts_travel = 0.2,
+                                            .halves_short_rows = false,
+                                            .row_heights = {120, 250},
+                                            .horse_interval = 0.2,
+                                            .horses_swell = false,
+                                            .count_delay = 0.5,
+                                            .count_rest = 0.2,
+                                            .count_shrink = 0.2};
 
 // Where a horse lies, from the caption below them, and when it turns.
 struct horse_slot {

@@ -36,10 +36,12 @@ void poker_allend::opened() {
 }
 
 void poker_allend::show_player(node& card, const final_player& player) {
-    show_final_card(
-        get<image>(card, card.name()), get<label>(card, "scroce"),
-        {player.userId, player.nickname, player.totalScore, player.userId == g_room.current_table_creator,
-         player.userId == big_winner(standing.users)});
+    show_final_card(get<image>(card, card.name()), get<label>(card, "scroce"),
+                    {.userId = player.userId,
+                     .nickname = player.nickname,
+                     .totalScore = player.totalScore,
+                     .is_owner = player.userId == g_room.current_table_creator,
+                     .is_winner = player.userId == big_winner(standing.users)});
     show_portrait(get<image>(card, "icon"), player.userId);
     for (std::size_t i = 0; i < player.values.size(); ++i) {
         set_text(card, "label_desc" + std::to_string(i + 1), style.titles[i]);
