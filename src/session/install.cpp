@@ -10,6 +10,7 @@
 #include "session/web/common_data.h"
 #include "session/web/head_cache.h"
 #include "session/web/picture_cache.h"
+#include "session/web/positions.h"
 #include "session/web/routes.h"
 #include "session/web/web_requests.h"
 
@@ -68,6 +69,7 @@ void install_session(module_hooks& hooks) {
 
     // Made now, since the modules behind this one enter their routes when they are installed.
     enter_picture_routes(the_application().keep(std::make_shared<route_table>()));
+    enter_position_route();
     hooks.http_request = http_request;
     hooks.http_download = http_download_request;
 }

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "core/views/tell_player.h"
-#include "core/views/texts.h"
 #include "core/wire/read_json.h"
 #include "session/web/routes.h"
 #include "table/frame/game_frame.h"
@@ -26,10 +25,7 @@ void invitation_is_bound(const http_response& answer) {
 void install_table(module_hooks&) {
     g_table = {};
     routes().at_table = {.unlock = [](const std::string&) { unlock_table(); }, .failure = tell_of_failure};
-    routes().in_replay = {.successes = {"location_response"}, .failure = tell_of_failure};
-    routes().on_success("location_response", [](const http_response& answer) {
-        if (has(answer.response_data, "data")) api_parser_location(answer.response_data["data"]);
-    });
+    routes().in_replay.failure = tell_of_failure;
     routes().on_success("uploading_code_event", tested(invitation_is_bound));
 }
 
