@@ -23,7 +23,13 @@ constexpr double rest = 3;  // seconds between two fetches of a floor, two refre
 }  // namespace
 
 club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading)
-    : lobby(lobby), club(club), loading(loading), grid(lobby, [this](const club_table_record& table) {
+    : lobby(lobby),
+      club(club),
+      loading(loading),
+      bar(lobby, {.tap = [this](int floor) { tap_floor(floor); },
+                  .edit = [this](int floor) { edit_rule(floor); },
+                  .remove = [this](int floor) { ask_to_remove_rule(floor); }}),
+      grid(lobby, [this](const club_table_record& table) {
           open<club_table_info_view>(this->lobby.root_node(), table, *this->club);
       }) {
     if (is_ipa()) lobby.get("page_floor").set_scale(0.75f);
@@ -34,10 +40,6 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
 }
 
 void club_floors::wire_buttons() {
-    for (int floor = FLOOR_MAIN; floor <= FLOOR_MAX; ++floor)
-        lobby.on_press(floor_button_name(floor), [this, floor] { tap_floor(floor); });
-    lobby.on_press("btn_floor_set", [this] { edit_rule(marked_floor); });
-    lobby.on_press("btn_floor_del", [this] { ask_to_remove_rule(marked_floor); });
     for (const char* name : {"bt_quick_join", "table_quick_join"})
         lobby.on_press(name, [this] { requset_quick_join(); });
     gt::addWidgetBtnTouchListener(
@@ -48,9 +50,9 @@ void club_floors::reset() {
     cur_rule_datas.clear();
     all_rules.reset();
     clear_floor_tables();
-    shown_floor = floor_just_made = std::nullopt;
+    shown_floor = floor_being_made = std::nullopt;
     const int last = int(settings().integer(last_click_floor));
-    marked_floor = sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
+    sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
 }
 
@@ -68,10 +70,7 @@ void club_floors::hear_rules() {
         if (asked.number == rules_asked.number) failed("获取玩法规则数据失败,请重试！");
     });
     lobby.listen(ui_notify_club_change_wanfa, saved);
-    lobby.listen(ui_notify_club_wanfa_succes, [this, saved] {
-        floor_just_made = floor_in_dialog;
-        saved();
-    });
+    lobby.listen(ui_notify_club_wanfa_succes, saved);
     lobby.listen(ui_notify_club_delet_wanfa_succes, [this] { request_sel_wanfa(); });
     lobby.listen(ui_notify_refresh_club_gamerule_succes, [this](const nlohmann::json& push) {
         if (read_int(push, "code") == 200) request_sel_wanfa();
@@ -91,8 +90,8 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
         if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
     all_rules = answer.rule;
     floor_limites = {};
-    if (floor_just_made && rule_of(*floor_just_made)) sel_wanfa_idx = *std::exchange(floor_just_made, {});
-    updateCurFloorPage(sel_wanfa_idx);
+    if (floor_being_made && rule_of(*floor_being_made)) sel_wanfa_idx = *std::exchange(floor_being_made, {});
+    updateCurFloorPage();
     if (shown_floor > FLOOR_MAIN && !rule_of(*shown_floor)) {
         clear_floor_tables();
         update_wanfa_panel(false);
@@ -118,7 +117,6 @@ std::optional<club_rule_record> club_floors::current_rule() const {
 void club_floors::edit_rule(int floor) {
     constexpr int new_rule = -1;
     const club_rule_record* rule = rule_of(floor);
-    floor_in_dialog = floor;
     open<CreateRoomDlg>(lobby.root_node(), rule ? rule->gameId : 0,
                         club_floor_rule{club->agId, rule ? rule->id : new_rule, floor});
 }
@@ -141,11 +139,15 @@ void club_floors::hear_tables() {
 }
 
 void club_floors::tap_floor(int floor) {
-    if (floor != FLOOR_MAIN && !rule_of(floor)) return edit_rule(floor);
+    if (floor != FLOOR_MAIN && !rule_of(floor)) {
+        floor_being_made = floor;
+        return edit_rule(floor);
+    }
+    floor_being_made.reset();
     sel_wanfa_idx = floor;
     settings().set_integer(last_click_floor, floor);
     if (!floor_limites[std::size_t(floor)].admits(rest) && tables_floor.contains(floor))
-        refresh_floor_tables(floor);
+        refresh_floor_tables();
     else
         request_room_tables();
 }
@@ -180,7 +182,9 @@ void club_floors::take_tables(const club_tables& answer) {
 
     tables_floor[floor] = answer;
     if (floor == FLOOR_MAIN) tables_floor[floor].rule.reset();
-    if (is_awaited) refresh_floor_tables(floor);
+    if (!is_awaited) return;
+    sel_wanfa_idx = floor;
+    refresh_floor_tables();
 }
 
 // Into every floor that is kept, so that a quick change back shows no table that has gone.
@@ -194,7 +198,7 @@ void club_floors::take_push(const club_table_record& pushed) {
 void club_floors::return_to_shown_floor() {
     if (!shown_floor || *shown_floor == sel_wanfa_idx) return;
     sel_wanfa_idx = *shown_floor;
-    updateCurFloorPage(sel_wanfa_idx);
+    updateCurFloorPage();
 }
 
 void club_floors::failed(const std::string& words) {
@@ -211,11 +215,11 @@ void club_floors::clear_floor_tables() {
 
 // ---- what shows
 
-void club_floors::refresh_floor_tables(int floor) {
-    shown_floor = sel_wanfa_idx = floor;
+void club_floors::refresh_floor_tables() {
+    shown_floor = sel_wanfa_idx;
     loading.withdraw_retry();
-    updateCurFloorPage(floor);
-    grid.fade_in(lay_out_shown_floor().cells, tables_floor[floor].tables.size());
+    updateCurFloorPage();
+    grid.fade_in(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
 }
 
 floor_cards club_floors::lay_out_shown_floor() {
@@ -226,12 +230,8 @@ floor_cards club_floors::lay_out_shown_floor() {
     return cards;
 }
 
-void club_floors::updateCurFloorPage(int floor) {
-    marked_floor = floor;
-    const bool keeps_floors = may(*club, club_right::keep_floors);
-    draw_floor_bar(lobby, cur_rule_datas, floor, keeps_floors);
-    for (const char* name : {"btn_floor_set", "btn_floor_del"})
-        lobby.set_shown(name, keeps_floors && rule_of(floor));
+void club_floors::updateCurFloorPage() {
+    bar.draw(cur_rule_datas, sel_wanfa_idx, may(*club, club_right::keep_floors));
 }
 
 void club_floors::update_wanfa_panel(bool has_cards) {
@@ -248,7 +248,7 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // On the main floor any rule will do, and the request only needs a game.
 void club_floors::requset_quick_join() {
     if (!click_bt.admits(rest)) return;
-    if (const club_rule_record* rule = rule_of(marked_floor))
+    if (const club_rule_record* rule = rule_of(bar.marked()))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
     else if (const auto current = current_rule())
         club_api::request_quick_join(club->agId, 0, current->gameId);

@@ -45,9 +45,9 @@ private:
     void clear_floor_tables();
 
     // ---- what shows
-    void refresh_floor_tables(int floor);
+    void refresh_floor_tables();
     floor_cards lay_out_shown_floor();
-    void updateCurFloorPage(int floor);
+    void updateCurFloorPage();
     void update_wanfa_panel(bool has_cards);
 
     void requset_quick_join();
@@ -55,6 +55,7 @@ private:
     club_screen& lobby;
     std::optional<entered_club>& club;
     loading_panel& loading;
+    floor_bar bar;
     table_grid grid;
 
     rules_by_floor cur_rule_datas;
@@ -62,11 +63,9 @@ private:
     club_question rules_asked;
     newest_answer newest_rules;
     std::map<int, club_tables> tables_floor;
-    int sel_wanfa_idx = FLOOR_MAIN;
-    int marked_floor = FLOOR_MAIN;  // in the bar
+    int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;
-    int floor_in_dialog = FLOOR_MAIN;    // whose rule the create dialog was last opened for
-    std::optional<int> floor_just_made;  // is selected when the rules come
+    std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
     std::array<press_guard, FLOOR_MAX + 1> floor_limites;
     press_guard click_bt;
 };

@@ -21,11 +21,19 @@ void describe(club_screen& lobby, node& button, const club_rule_record& rule) {
     for (const char* part : {"txt_rule", "txt_un_rule"}) lobby.set_text(button, part, floor_rule_text(rule));
 }
 
-}  // namespace
-
 std::string floor_button_name(int floor) { return "panel_item_floor_" + std::to_string(floor); }
 
-void draw_floor_bar(club_screen& lobby, const rules_by_floor& rules, int marked_floor, bool empty_floors) {
+}  // namespace
+
+floor_bar::floor_bar(club_screen& lobby, const presses& heard) : lobby(lobby) {
+    for (int floor = FLOOR_MAIN; floor <= FLOOR_MAX; ++floor)
+        lobby.on_press(floor_button_name(floor), [tap = heard.tap, floor] { tap(floor); });
+    lobby.on_press("btn_floor_set", [this, edit = heard.edit] { edit(marked_floor); });
+    lobby.on_press("btn_floor_del", [this, remove = heard.remove] { remove(marked_floor); });
+}
+
+void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors) {
+    marked_floor = to_mark;
     lobby.set_shown("panel_floor", true);
     mark(lobby, lobby.get(floor_button_name(FLOOR_MAIN)), marked_floor == FLOOR_MAIN);
     float x = 0;
@@ -37,9 +45,11 @@ void draw_floor_bar(club_screen& lobby, const rules_by_floor& rules, int marked_
         if (has_rule) describe(lobby, button, rule->second);
         lobby.set_shown(button, "nodeItem", has_rule);
         lobby.set_shown(button, "img_add", !has_rule);
-        button.set_visible(has_rule || empty_floors);
+        button.set_visible(has_rule || keeps_floors);
         if (button.visible()) button.set_x(x += floor_step);
     }
+    for (const char* name : {"btn_floor_set", "btn_floor_del"})
+        lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));
 }
 
 }  // namespace lumora

@@ -1,4 +1,5 @@
 // The row of a club's floors above its tables: each with its game and rule, or with a plus for the owner.
+// His two buttons beside it are for the floor that is marked.
 #pragma once
 
 #include "club/parts/club_screen.h"
@@ -8,9 +9,20 @@ namespace lumora {
 
 using rules_by_floor = std::map<int, club_rule_record>;
 
-std::string floor_button_name(int floor);
+class floor_bar {
+public:
+    struct presses {
+        std::function<void(int floor)> tap, edit, remove;
+    };
+    floor_bar(club_screen& lobby, const presses& heard);
 
-// Without `empty_floors` those that have a rule close up from the left.
-void draw_floor_bar(club_screen& lobby, const rules_by_floor& rules, int marked_floor, bool empty_floors);
+    // For who doesn't keep the floors, those that have a rule close up from the left.
+    void draw(const rules_by_floor& rules, int to_mark, bool keeps_floors);
+    int marked() const { return marked_floor; }
+
+private:
+    club_screen& lobby;
+    int marked_floor = FLOOR_MAIN;
+};
 
 }  // namespace lumora
