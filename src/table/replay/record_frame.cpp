@@ -12,8 +12,6 @@ namespace lumora {
 
 namespace {
 
-std::string panel_name(int number) { return "auto_user_portrait_" + std::to_string(number); }
-
 std::string score_of(const room_user& user, bool by_match) {
     const std::int64_t total = user.totalScore.value_or(0);
     const int match = get_game_info().value("matchType");
@@ -44,7 +42,7 @@ record_frame::record_frame(replay_rules of_game) : rules(std::move(of_game)) {
 
 void record_frame::set_delegate(view& screen) {
     delegate = screen;
-    heads.emplace(screen);
+    seats.emplace(screen);
     show_notices(screen);
     show_seats();
     write("label_id_value", std::to_string(get_room_info().tableId));
@@ -53,11 +51,12 @@ void record_frame::set_delegate(view& screen) {
 }
 
 void record_frame::show_seats() {
-    for (int number = 1; node* panel = find(panel_name(number)); ++number) panel->set_visible(false);
     for (const room_user& user : get_room_users_info()) {
         const auto view_id = deskid_to_viewid(user.position);
         if (!view_id) continue;
-        if (node* panel = find(panel_name(panel_of(*view_id)))) show_seat(*panel, user);
+        node* panel = seats->show_occupant(panel_of(*view_id), user, rules.name_font, rules.name_width);
+        if (auto* score = panel ? panel->find<label>("label_score") : nullptr)
+            score->set_text(score_of(user, rules.scores_by_match));
     }
 }
 
@@ -68,15 +67,6 @@ int record_frame::panel_of(int view_id) const {
 void record_frame::open_card(int panel) {
     for (int view_id = 1; delegate && view_id <= g_room.max_user_count; ++view_id)
         if (panel_of(view_id) == panel) open<user_info_view>(delegate->root_node(), view_id);
-}
-
-void record_frame::show_seat(node& panel, const room_user& user) {
-    panel.set_visible(true);
-    if (auto* head = panel.find<image>("im_head_ico")) heads->show(*head, user.userId);
-    if (auto* name = panel.find<label>("label_name"))
-        api_show_StringWithEllipsis(*name, user.nickname, rules.name_font, rules.name_width);
-    if (auto* score = panel.find<label>("label_score"))
-        score->set_text(score_of(user, rules.scores_by_match));
 }
 
 // The view has not opened yet, so they must come with its layout: one that it adds itself would stay dead.

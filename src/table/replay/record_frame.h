@@ -5,8 +5,8 @@
 
 #include "core/app/hooks.h"
 #include "core/app/state_parts.h"
-#include "core/player/room.h"
 #include "table/replay/record_data.h"
+#include "table/seats/seat_panels.h"
 
 namespace lumora {
 
@@ -26,7 +26,6 @@ private:
     void show_seats();
     int panel_of(int view_id) const;
     void open_card(int panel);
-    void show_seat(node& panel, const room_user& user);
     void wire_controls();
     void step(int state);
     void set_playing(bool yes);
@@ -37,7 +36,7 @@ private:
 
     replay_rules rules;
     handle<view> delegate;
-    std::optional<portraits> heads;
+    std::optional<seat_panels> seats;
     bool is_clickdown = false;  // the play button is lit
 };
 

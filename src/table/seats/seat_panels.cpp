@@ -55,20 +55,28 @@ void seat_panels::refresh() {
         keep_own_coins(user);
     }
     for (int number = 1; number <= count(); ++number) {
-        if (!panel(number)) continue;
-        panel(number)->set_visible(seated[number]);
-        if (seated[number]) show_player(number, *seated[number]);
+        if (seated[number])
+            show_player(number, *seated[number]);
+        else if (node* empty = panel(number))
+            empty->set_visible(false);
     }
 }
 
-void seat_panels::show_player(int number, const room_user& user) {
-    node& on = *panel(number);
+node* seat_panels::show_occupant(int number, const room_user& user, float name_font, float name_width) {
+    node* on = panel(number);
+    if (!on) return nullptr;
+    on->set_visible(true);
     if (std::exchange(panels[number - 1].user, user.userId) != user.userId) {
-        if (auto* head = on.find<image>("im_head_ico")) heads.show(*head, user.userId);
-        show_child(on, "im_voice", false);
+        if (auto* head = on->find<image>("im_head_ico")) heads.show(*head, user.userId);
+        show_child(*on, "im_voice", false);
     }
-    if (auto* name = on.find<label>("label_name"))
-        api_show_StringWithEllipsis(*name, user.nickname, style().name_font, style().name_width);
+    if (auto* name = on->find<label>("label_name"))
+        api_show_StringWithEllipsis(*name, user.nickname, name_font, name_width);
+    return on;
+}
+
+void seat_panels::show_player(int number, const room_user& user) {
+    node& on = *show_occupant(number, user, style().name_font, style().name_width);
     show_score(user.position, score_of(user));
     show_marks(on, user);
     show_trusteeship(user);

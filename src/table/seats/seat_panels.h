@@ -1,5 +1,6 @@
 // The players round a table or a replay, each on the panel that his view is folded onto:
-// `auto_user_portrait_1` and so on, made of the layout game_common/common_ui/layout/seat. Owned by the view.
+// `auto_user_portrait_1` and so on, made of the layout game_common/common_ui/layout/seat. Owned by a table's
+// view, or by the frame of a replay.
 #pragma once
 
 #include "core/player/room.h"
@@ -17,6 +18,9 @@ public:
     node* of_seat(int seat) const;
     node* of_user(int user) const;
     int count() const { return int(panels.size()); }
+
+    // Shows the panel with his head and name, and gives it. It alone needs no table, and so serves a replay.
+    node* show_occupant(int number, const room_user& user, float name_font, float name_width);
 
     // Heads, names, scores and marks, from the room. The turn's ring and `label_result` are left alone.
     void refresh();
