@@ -219,6 +219,7 @@ public:
 protected:
     // For setters of subclasses: draws anew only if the node can be seen at all.
     void changed() {
+        if (unseen & changing) return;  // a frame is due already: no need to fetch the node from memory
         if (is_running && is_visible) mark_dirty();
     }
 
