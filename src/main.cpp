@@ -3,6 +3,7 @@
 #include "core/app/launch_tools.h"
 #include "core/app/start_options.h"
 #include "core/views/words.h"
+#include "engine/scene/picture.h"
 #include "engine/system/clock.h"
 #include "engine/system/screen.h"
 #include "engine/system/window.h"
@@ -31,6 +32,7 @@ int play(start_options start) {
     }
     engine running(start.engine);
     const house client;
+    pictures().decode_ahead();  // while the graphics driver loads, which takes longer
     int exit_code = 0;
     if (!start.picture.empty())
         the_clock().after(until_picture, [&] { take_picture(start.picture, exit_code); });

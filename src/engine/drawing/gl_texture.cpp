@@ -43,9 +43,11 @@ void gl_texture::bind() {
     upload();
 }
 
+void picture_texture::decode_ahead() { ahead = std::async(decode); }
+
 bitmap picture_texture::prepare() {
     const our_own_work meanwhile;
-    bitmap picture = decode();
+    bitmap picture = ahead.valid() ? ahead.get() : decode();
     if (!picture) picture = {1, 1, {color{0, 0, 0, 0}}};
     while (picture.width > widest_texture || picture.height > widest_texture) picture = half(picture);
     note_opaque_blocks(picture);

@@ -2,6 +2,8 @@
 // uploaded again for the next.
 #pragma once
 
+#include <future>
+
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/picture.h"
 #include "engine/system/census.h"
@@ -67,6 +69,7 @@ public:
 
     bool is_opaque(const texels& part) const override;
     bitmap decoded() const { return decode(); }  // anew with each call
+    void decode_ahead();                         // on another thread, for the next upload
 
 private:
     void upload() override;
@@ -74,6 +77,7 @@ private:
     void note_opaque_blocks(const bitmap& picture);
 
     decoder decode;
+    std::future<bitmap> ahead;
     int width = 0, height = 0;  // as uploaded
     std::vector<bool> opaque_blocks;
 };

@@ -115,6 +115,11 @@ frame picture_store::from_pixels(int width, int height, std::span<const color> p
     return texture_of({float(width), float(height)}, [made = std::move(made)] { return made; });
 }
 
+void picture_store::decode_ahead() {
+    for (auto& [place, one] : self->opened)
+        if (one) static_cast<picture_texture&>(*one.from).decode_ahead();
+}
+
 void picture_store::drop(const std::string& path) {
     self->opened.erase(path);
     self->opened.erase(files().full_path(path));

@@ -45,6 +45,9 @@ public:
     // From the top left, colours not multiplied by their alpha.
     frame from_pixels(int width, int height, std::span<const color> pixels);
 
+    // Has other threads decode the files that are open by now, while this one does something else.
+    void decode_ahead();
+
     // Forgets a cached file, so that the next who asks reads it again.
     void drop(const std::string& path);
     void drop_unused();
