@@ -49,8 +49,10 @@ void stand_in_hall::beat(bool of_game) {
     if (!heartbeats) return;
     if (!of_game) return push_from_center(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH, now());
     const auto message = heart_beat_frame(my_game);
-    message.empty() ? push_from_game(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH, now())
-                    : push_from_game(message);
+    if (message.empty())
+        push_from_game(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH, now());
+    else
+        push_from_game(message);
 }
 
 void stand_in_hall::push_from_center(int command, const json& data) {

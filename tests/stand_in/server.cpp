@@ -163,7 +163,10 @@ private:
     auto next(Step step) {
         return [self = this->shared_from_this(), step](error_code error, std::size_t = 0) {
             if (self->gone || self->frozen) return;
-            error ? self->drop() : step(*self);
+            if (error)
+                self->drop();
+            else
+                step(*self);
         };
     }
 
@@ -200,8 +203,12 @@ private:
     void answer(std::string text, bool cut) {
         if (cut) text.resize(text.size() - text.size() / 4);
         reply = std::move(text);
-        asio::async_write(wire(), asio::buffer(reply),
-                          next([cut](auto& self) { cut ? self.drop() : self.await_question(); }));
+        asio::async_write(wire(), asio::buffer(reply), next([cut](auto& self) {
+                              if (cut)
+                                  self.drop();
+                              else
+                                  self.await_question();
+                          }));
     }
 
     void welcome() {

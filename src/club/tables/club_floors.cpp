@@ -160,7 +160,12 @@ void club_floors::refresh() {
     catch_up();
 }
 
-void club_floors::catch_up() { all_rules ? request_room_tables() : request_sel_wanfa(); }
+void club_floors::catch_up() {
+    if (all_rules)
+        request_room_tables();
+    else
+        request_sel_wanfa();
+}
 
 void club_floors::request_room_tables() {
     if (!club) return;
