@@ -3,15 +3,15 @@
 #include "chudadi/rules/cards.h"
 #include "core/app/kinds.h"
 #include "core/player/stored_settings.h"
+#include "core/views/audio_manager.h"
 #include "engine/system/clock.h"
-#include "table/cards/card_sounds.h"
 
 namespace lumora::cdd {
 
 namespace {
 
 void api_play_ddz_audio(const std::string& path) {
-    play_card_voice("game_res/game_old/20000200/audio/" + path);
+    play_anim_voice("game_res/game_old/20000200/audio/" + path);
 }
 
 bool chose_woman() { return Get_cur_game_voice_sex() == SOUND_SEX::women; }
@@ -22,7 +22,7 @@ bool is_woman(const room_user& user) { return user.sex == SOUND_SEX::women || us
 void play_win(const room_user* user, const std::string& kind, int choices) {
     if (!user) return;
     const std::string number = std::to_string(random_between(1, choices));
-    play_card_voice((is_woman(*user) ? "game_common/audio/win/v_f_" : "game_common/audio/win/v_m_") + kind +
+    play_anim_voice((is_woman(*user) ? "game_common/audio/win/v_f_" : "game_common/audio/win/v_m_") + kind +
                     number + ".mp3");
 }
 

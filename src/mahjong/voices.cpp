@@ -1,6 +1,6 @@
 #include "mahjong/voices.h"
 
-#include "core/app/client.h"
+#include "core/app/kinds.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
 #include "core/views/audio_manager.h"
@@ -45,7 +45,5 @@ bool speaks_as_woman(std::optional<int> sex) {
     if (choice != SOUND_SEX::c) return choice == SOUND_SEX::women;
     return sex == SOUND_SEX::women || sex == SOUND_SEX::unkonw;
 }
-
-bool voice_chat_is_busy() { return g_client.is_voice_playing || g_client.is_voice_recording; }
 
 }  // namespace lumora::mahjong

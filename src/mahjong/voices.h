@@ -14,6 +14,5 @@ void api_play_voice_file(const std::string& file);  // below the folder's audio/
 void play_tile_click();
 
 bool speaks_as_woman(std::optional<int> sex);
-bool voice_chat_is_busy();  // a player's own words are being heard or recorded: the table keeps quiet
 
 }  // namespace lumora::mahjong

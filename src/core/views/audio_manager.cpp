@@ -163,4 +163,6 @@ void audio::set_effects_enabled(bool yes) {
 
 bool audio::get_effects_enabled() const { return user_get_data(custom_effects_enabled_key, true); }
 
+bool voice_chat_is_busy() { return g_client.is_voice_playing || g_client.is_voice_recording; }
+
 }  // namespace lumora

@@ -70,4 +70,9 @@ private:
 
 inline audio* g_audio = nullptr;
 
+bool voice_chat_is_busy();  // a player's own words are being heard or recorded
+
+// The sound of a prop, a phrase or a card: beside whatever else sounds, but never over a player's own words.
+void play_anim_voice(const std::string& file);
+
 }  // namespace lumora

@@ -1,6 +1,6 @@
 #include "doudizhu/table/voices.h"
 
-#include "core/app/client.h"
+#include "core/app/kinds.h"
 #include "core/player/room_users.h"
 #include "core/views/audio_manager.h"
 #include "doudizhu/rules/plays.h"
@@ -17,7 +17,7 @@ bool is_woman(const room_user& user) { return user.sex == SOUND_SEX::women; }
 
 void say(const room_user* speaker, const std::string& words) {
     if (speaker && !words.empty())
-        play_card_voice(voice_folder + (is_woman(*speaker) ? "Woman_" : "Man_") + words + ".mp3");
+        play_anim_voice(voice_folder + (is_woman(*speaker) ? "Woman_" : "Man_") + words + ".mp3");
 }
 
 // Ace and two are spoken as 1 and 2, and the jokers follow the king.
@@ -71,17 +71,17 @@ void api_play_call_score_voice(int seat, int score) {
 
 void api_play_ddz_ready_voice(int seat) {
     if (const room_user* user = get_room_user_by_deskid(seat))
-        play_card_voice(voice_folder + (is_woman(*user) ? "ready_2.mp3" : "ready_1.mp3"));
+        play_anim_voice(voice_folder + (is_woman(*user) ? "ready_2.mp3" : "ready_1.mp3"));
 }
 
-void api_play_ddz_clock_voice() { play_card_voice(voice_folder + "clock.mp3"); }
+void api_play_ddz_clock_voice() { play_anim_voice(voice_folder + "clock.mp3"); }
 
 void api_play_ddz_end_voice(bool is_win) {
-    if (g_client.is_voice_playing || g_client.is_voice_recording) return;
+    if (voice_chat_is_busy()) return;
     g_audio->stop_music();
-    play_card_voice(g_audio->get_cur_res("voice", is_win ? "/win.mp3" : "/lose.mp3"));
+    play_anim_voice(g_audio->get_cur_res("voice", is_win ? "/win.mp3" : "/lose.mp3"));
 }
 
-void api_play_ddz_coin_fly_voice() { play_card_voice(g_audio->get_cur_res("voice", "/coins_fly.mp3")); }
+void api_play_ddz_coin_fly_voice() { play_anim_voice(g_audio->get_cur_res("voice", "/coins_fly.mp3")); }
 
 }  // namespace lumora::ddz

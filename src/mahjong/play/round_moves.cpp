@@ -1,6 +1,7 @@
 // What each move of a round does to the table. The mover has a seat here: the game's data has seen to that.
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
 #include "host/device/lua_bridge.h"
 #include "mahjong/game_config.h"
 #include "mahjong/play/round_play.h"

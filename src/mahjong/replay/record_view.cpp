@@ -5,6 +5,7 @@
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/views/audio_manager.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/action.h"
 #include "engine/system/log.h"

@@ -1,6 +1,5 @@
 #include "table/cards/card_sounds.h"
 
-#include "core/app/client.h"
 #include "core/views/audio_manager.h"
 #include "engine/scene/picture.h"
 
@@ -11,15 +10,10 @@ void load_card_sheets() {
         pictures().load_sheet("game_common/doudizhu/plist/" + sheet + ".plist");
 }
 
-void play_card_voice(const std::string& path) {
-    if (g_audio && !g_client.is_voice_playing && !g_client.is_voice_recording)
-        g_audio->play_voice(path, false);
-}
-
-void api_play_ddz_ddz_card_voice() { play_card_voice(std::string(poker_sounds) + "sendcard.mp3"); }
+void api_play_ddz_ddz_card_voice() { play_anim_voice(std::string(poker_sounds) + "sendcard.mp3"); }
 
 void api_play_ddz_warning_voice() {
-    play_card_voice(std::string(poker_sounds) + "Special_Baojingjiacheng.mp3");
+    play_anim_voice(std::string(poker_sounds) + "Special_Baojingjiacheng.mp3");
 }
 
 }  // namespace lumora

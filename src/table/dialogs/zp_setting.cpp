@@ -1,6 +1,5 @@
 #include "table/dialogs/zp_setting.h"
 
-#include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/views/audio_manager.h"
 #include "core/views/tell_player.h"
@@ -32,8 +31,7 @@ constexpr sound_kind sound_kinds[] = {
 void slide(const sound_kind& kind, float percent) {
     audio& sound = *g_audio;
     const bool was_enabled = (sound.*kind.enabled)(), wanted = percent > 0;
-    const bool somebody_speaks = g_client.is_voice_playing || g_client.is_voice_recording;
-    if (!somebody_speaks || (wanted && !was_enabled)) (sound.*kind.set_volume)(percent / 100);
+    if (!voice_chat_is_busy() || (wanted && !was_enabled)) (sound.*kind.set_volume)(percent / 100);
     if (!wanted || !was_enabled) (sound.*kind.set_enabled)(wanted);
     if (!wanted && was_enabled) (sound.*kind.stop)();
 }

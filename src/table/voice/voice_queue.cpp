@@ -37,7 +37,7 @@ int voice_queue::waiting_of(int user) const {
 }
 
 void voice_queue::play_user_voice() {
-    if (clips.empty() || g_client.is_voice_playing || g_client.is_voice_recording) return;
+    if (clips.empty() || voice_chat_is_busy()) return;
     g_client.is_voice_playing = true;
     g_audio->stop_effects();
     g_audio->stop_music();

@@ -1,6 +1,5 @@
 #include "widgets/rewards/reward_view.h"
 
-#include "core/app/client.h"
 #include "core/app/profile.h"
 #include "core/views/armature.h"
 #include "core/views/audio_manager.h"
@@ -17,7 +16,7 @@ namespace {
 constexpr float gift_spacing = 250;
 
 void play_fanfare() {
-    if (g_client.is_voice_playing || g_client.is_voice_recording) return;
+    if (voice_chat_is_busy()) return;
     const double effects = std::min(g_audio->get_effects_volume(), 1.);  // the switches store 100 for "on"
     sounds().play("common/audio/effects/award_get.mp3", 0.3f * float(effects));
 }
