@@ -144,15 +144,21 @@ void chat_display::user_anim_chatting(const table_chat& chat, node& seat) {
 
     // The own view is the first to a prop, whichever panel a game folds it onto.
     const int panel = target == table.seats().of_view(1) ? 1 : *panel_of_user(chat.toUserId);
-    node& layer = lands_in_the_middle(*index, panel) ? backdrop() : table.ui_layer();
+    node& layer = backdrop();
     const auto head_of = [&](node& player) {
         const node* head = player.find("im_head_ico");
         return layer.from_window(head ? head->parent()->to_window(head->position()) : player.to_window({}));
     };
-    show_prop(layer, *index, {head_of(seat), head_of(*target), panel});
+    const node* ring = target->find("im_head_ring");
+    show_prop(layer, *index,
+              {.from = head_of(seat),
+               .to = head_of(*target),
+               .target_panel = panel,
+               .front = &table.ui_layer(),
+               .face = ring ? ring->window_bounds() : rect{}});
 }
 
-// What bursts in the middle does so behind cards, clock and buttons, where the table has such a layer.
+// Props pass behind cards, scores, clock and buttons, where the table has such a layer.
 node& chat_display::backdrop() {
     node* behind = table.part("layer_behind_cards");
     return behind ? *behind : table.ui_layer();

@@ -79,28 +79,52 @@ node& add_picture(node& layer, const prop& thing, vec2 at) {
     return picture;
 }
 
-void land(node& layer, int index, vec2 at, float scale) {
+void play_on_head(node& layer, const prop_way& way, const std::string& name, armature_play how = {}) {
+    auto made = std::make_unique<panel>(way.face.size);
+    made->set_clipping(true);
+    node& pane = way.front->adopt(std::move(made), prop_level, prop_tag);
+    pane.set_anchor({0, 0});
+    pane.set_position(way.front->from_window(way.face.origin));
+    const vec2 in_pane = pane.from_window(layer.to_window(way.to));
+    if (!play_clip(pane, name, in_pane, 1, {.movement = how.movement, .done = [&pane] { pane.remove(); }}))
+        pane.remove();
+    play_clip(layer, name, way.to, 1, std::move(how));
+}
+
+bool lands_in_the_middle(int index, const prop_way& way) {
+    return props[index].big_on_me && way.target_panel == own_panel;
+}
+
+vec2 middle_of(const node& layer) { return {layer.size().width / 2, layer.size().height / 2}; }
+
+void burst(node& layer, int index, const prop_way& way, const char* name, armature_play how = {}) {
+    if (lands_in_the_middle(index, way))
+        play_clip(layer, name, middle_of(layer), 2, std::move(how));
+    else
+        play_on_head(layer, way, name, std::move(how));
+}
+
+void land(node& layer, int index, const prop_way& way) {
     const prop& thing = props[index];
     sound(index);
-    play_clip(layer, thing.lands, at, scale, {.done = [&layer, &thing, index, at, scale] {
-                  if (!*thing.then) return;
-                  sound(index, "_1");
-                  play_clip(layer, thing.then, at, scale);
-              }});
+    burst(layer, index, way, thing.lands, {.done = [&layer, &thing, index, way] {
+              if (!*thing.then) return;
+              sound(index, "_1");
+              burst(layer, index, way, thing.then);
+          }});
 }
 
 void throw_prop(node& layer, int index, const prop_way& way) {
     constexpr double wind_up = 0.5, flight = 0.5;
     const prop& thing = props[index];
-    const bool big = lands_in_the_middle(index, way.target_panel);
-    const vec2 to = big ? vec2{layer.size().width / 2, layer.size().height / 2} : way.to;
+    const bool big = lands_in_the_middle(index, way);
+    const vec2 to = big ? middle_of(layer) : way.to;
 
     node& picture = add_picture(layer, thing, way.from);
     picture.run(sequence(wait(wind_up),
                          together(move_to(flight, to), scale_to(flight, big ? 2 : thing.scale),
                                   rotate_by(flight, thing.spin * float(flight / 0.2))),
-                         call([&layer, index, to, big] { land(layer, index, to, big ? 2 : 1); }),
-                         remove_self()));
+                         call([&layer, index, way] { land(layer, index, way); }), remove_self()));
 }
 
 // Clockwise from upwards, as the pictures point.
@@ -132,17 +156,17 @@ void fire_gun(node& layer, const prop& gun, const prop_way& way) {
     if (clip* shown = play_clip(layer, "jiqiang4", way.from)) shown->set_rotation(bearing(way.from, way.to));
     fire_bullets(layer, gun, way);
     layer.adopt(std::make_unique<node>(), prop_level, prop_tag)
-        .run(sequence(wait(0.5), call([&layer, &gun, way] { play_clip(layer, gun.lands, way.to); }),
+        .run(sequence(wait(0.5), call([&layer, &gun, way] { play_on_head(layer, way, gun.lands); }),
                       remove_self()));
 }
 
-void play_at_target(node& layer, int index, const prop_way& way) {
+void play_at_target(node& layer, int index, prop_way way) {
     const prop& thing = props[index];
     const bool on_the_left = way.target_panel == own_panel || way.target_panel == 4;
-    const vec2 offset =
-        index >= first_with_offset ? g_table.game.chat.prop_offsets[index - first_with_offset] : vec2{};
-    play_clip(layer, thing.lands, way.to + offset, 1,
-              {.movement = thing.sided ? std::string(thing.lands) + (on_the_left ? "2" : "1") : ""});
+    if (index >= first_with_offset)
+        way.to = way.to + g_table.game.chat.prop_offsets[index - first_with_offset];
+    play_on_head(layer, way, thing.lands,
+                 {.movement = thing.sided ? std::string(thing.lands) + (on_the_left ? "2" : "1") : ""});
 }
 
 }  // namespace
@@ -153,10 +177,6 @@ void load_face_anim_res() {
 
 void clear_face_anim_res() {
     for (const char* file : clip_files) clip::drop_file(art + file + ".json");
-}
-
-bool lands_in_the_middle(int index, int target_panel) {
-    return props.at(index).big_on_me && target_panel == own_panel;
 }
 
 void show_prop(node& layer, int index, prop_way way) {

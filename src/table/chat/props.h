@@ -11,11 +11,13 @@ inline constexpr int prop_count = 14;
 struct prop_way {
     vec2 from, to;  // the two heads, on the layer
     int target_panel;
+    // The layer lies behind the seats, so what lands on the head plays once more on `front`, cut to `face`.
+    node* front;
+    rect face;  // in the window
 };
 
 void load_face_anim_res();
 void clear_face_anim_res();
-bool lands_in_the_middle(int index, int target_panel);  // and twice as large
 void show_prop(node& layer, int index, prop_way way);
 void clear_props(node& layer);
 
