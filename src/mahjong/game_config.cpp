@@ -27,6 +27,14 @@ void narrow(node& on_mat) {
     if (!adapter_has_scaled) on_mat.set_scale(on_mat.scale() * share);
 }
 
+// The seats have closed in less than the edges, which the buttons keep to.
+void clear_seats_of_buttons(node& table) {
+    constexpr vec2 a_button_lower{0, -80};
+    table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);
+    for (const char* by_melds : {"auto_bt_voice", "img_hb_btn"})
+        table.find(by_melds)->set_position(table.find("auto_bt_chatting")->position() + a_button_lower);
+}
+
 }  // namespace
 
 std::string game_file(const std::string& name) {
@@ -68,8 +76,9 @@ std::string table_layout() { return game_file(is_ipa() ? "game_mahjong_ty_tablet
 void fit_to_screen(node& table) {
     if (!is_ipa() && game_adapter->getScreenScale().x < 1) {
         for (const auto& panel : table.find("panel_mahjong_layout")->children()) narrow(*panel);
-        for (const char* name : {"table_middle", "auto_op_btn", "img_use_coin"}) narrow(*table.find(name));
-        table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);  // out of the top seat's way
+        for (const char* name : {"table_middle", "auto_op_btn", "img_use_coin", "auto_user_portrait_3"})
+            narrow(*table.find(name));
+        clear_seats_of_buttons(table);
     }
     if (!is_iphonex()) return;
     shift(table, "auto_handcard_1", 20);
