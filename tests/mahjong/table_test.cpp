@@ -209,6 +209,16 @@ TEST_F(mahjong_table_test, a_deal_in_the_middle_of_a_rounds_end_leaves_nothing_o
         EXPECT_FALSE(who.find(name)) << name;
 }
 
+TEST_F(mahjong_table_test, a_closed_scene_keeps_nothing_of_the_round_until_the_table_comes_anew) {
+    deal();
+    run("crowd from=1 offer=31\nsee op_3 out_card_flag label_timer\nbot 1 apply\nsee zp_dissolution");
+    events().raise(ui_notify_user_trusteeship, {me()});
+    run("see auto_auto_mask");
+    events().raise(ui_notify_clear_scene);
+    run("patience 1\ngone op_3 out_card_flag label_timer hand_1 zp_dissolution auto_auto_mask");
+    run("patience 10\nlink game drops\nsee label_timer hand_1 zp_dissolution");
+}
+
 TEST_F(mahjong_table_test, a_silent_table_is_asked_for_again_without_a_word) {
     deal();
     tap_twice("drawn");

@@ -157,6 +157,19 @@ TEST_F(table_frame, runs_a_private_room_on_json_frames) {
     EXPECT_EQ(count("auto_bt_ready"), 0);
 }
 
+TEST_F(table_frame, the_owner_gives_up_his_room_by_leaving_it) {
+    sit("DDZ_COIN gameType=2 matchType=0 alone");
+    g_room.current_table_creator = get_my_id();
+    screen().init_room_info();
+    go(R"(press auto_bt_solution
+          see "确定解散房间吗？"
+          told no USER_QUIT
+          press msg_box/bt_ok
+          told USER_QUIT
+          told no APPLY_DISMISS
+          gone game_view)");
+}
+
 TEST_F(table_frame, offers_to_get_ready_to_who_is_not) {
     sit("DDZ_COIN alone");
     go("gone auto_bt_ready");
