@@ -165,4 +165,8 @@ bool audio::get_effects_enabled() const { return user_get_data(custom_effects_en
 
 bool voice_chat_is_busy() { return g_client.is_voice_playing || g_client.is_voice_recording; }
 
+void play_anim_voice(const std::string& file) {
+    if (g_audio && !voice_chat_is_busy()) g_audio->play_voice(file, false);
+}
+
 }  // namespace lumora

@@ -1,6 +1,5 @@
 #include "session/web/awards.h"
 
-#include "core/app/client.h"
 #include "core/app/profile.h"
 #include "core/views/audio_manager.h"
 #include "core/views/texts.h"
@@ -51,10 +50,7 @@ std::string getMyTicketToMoney(std::int64_t tickets) {
     return two_decimals(double(tickets) / 100, "元");
 }
 
-void playAwardSound() {
-    if (g_client.is_voice_playing || g_client.is_voice_recording) return;
-    g_audio->play_voice("common/audio/effects/award_fly.mp3", false);
-}
+void playAwardSound() { play_anim_voice("common/audio/effects/award_fly.mp3"); }
 
 void requestHbAwardData() { ask_web("update_my_redpacket_num", "api/redPacket/getRedPacketInfoByPlayGame"); }
 

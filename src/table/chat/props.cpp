@@ -1,6 +1,5 @@
 #include "table/chat/props.h"
 
-#include "core/app/client.h"
 #include "core/views/armature.h"
 #include "core/views/audio_manager.h"
 #include "engine/scene/action.h"
@@ -192,10 +191,6 @@ void show_prop(node& layer, int index, prop_way way) {
 
 void clear_props(node& layer) {
     while (node* part = layer.child(prop_tag)) part->remove();
-}
-
-void play_anim_voice(const std::string& file) {
-    if (!g_client.is_voice_playing && !g_client.is_voice_recording) g_audio->play_voice(file, false);
 }
 
 }  // namespace lumora

@@ -21,7 +21,4 @@ void clear_face_anim_res();
 void show_prop(node& layer, int index, prop_way way);
 void clear_props(node& layer);
 
-// A sound of the table's chat; none while a player's own words are recorded or heard.
-void play_anim_voice(const std::string& file);
-
 }  // namespace lumora
