@@ -27,7 +27,7 @@ void narrow(node& on_mat) {
     if (!adapter_has_scaled) on_mat.set_scale(on_mat.scale() * share);
 }
 
-// The seats have closed in less than the edges, which the buttons keep to.
+// The buttons keep to the edge, which has come close to the top seat and the right seat's melds.
 void clear_seats_of_buttons(node& table) {
     constexpr vec2 a_button_lower{0, -80};
     table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);
