@@ -32,7 +32,7 @@ public:
 private:
     std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override;
     static bool is_plain_picture(const node& any);
-    void put_upright(const image& one, const transform& outer, color tint);
+    std::size_t put_run(gl_texture& from, std::span<const std::unique_ptr<node>> pictures);
 
     quad& next_quad();
     std::uint8_t slot_of(gl_texture& which);
