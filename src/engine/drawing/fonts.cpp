@@ -19,23 +19,26 @@ font_store* current = nullptr;
 
 // --- where letters are kept
 
-// Letters in rows, each row as high as its first one needed.
+// Letters in rows, each row as high as its first one needed. Only the lines of pixels that are in use are
+// kept and handed on, and a clear one below them, which smoothing reads.
 class letter_page final : public gl_texture {
 public:
     static constexpr int side = 1024;
     static constexpr int white = 4;  // pixels a side in the upper left, with which plain colours are drawn
 
-    letter_page() : gl_texture({side, side}) { clear(); }
+    letter_page() : gl_texture({side, side}) {
+        pixels.reserve(side * side);  // costs nothing until it is written
+        clear();
+    }
 
     void clear() {
         renew();
-        pixels.assign(side * side, 0);
+        pixels.assign((white + 1) * side, 0);
         for (int row = 0; row < white; ++row) std::fill_n(&pixels[row * side], white, 0xffff);
         x = white + 1;
         y = 0;
         row_height = white;
         changed_from = 0;
-        changed_to = side;
     }
 
     bool is_opaque(const texels& part) const override {
@@ -51,13 +54,13 @@ public:
             x = row_height = 0;
         }
         if (y + height + 1 > side) return std::nullopt;
+        pixels.resize(std::max(lines(), y + height + 1) * side);
         for (int row = 0; row < height; ++row)
             for (int column = 0; column < width; ++column) {
                 const unsigned opaque = letter.buffer[row * letter.pitch + column];
                 pixels[(y + row) * side + x + column] = std::uint16_t(opaque << 8 | opaque);
             }
         changed_from = std::min(changed_from, y);
-        changed_to = std::max(changed_to, y + height);
         const rect place{{float(x), float(y)}, {float(width), float(height)}};
         x += width + 1;
         row_height = std::max(row_height, height);
@@ -66,24 +69,25 @@ public:
 
     // Brings new letters to the driver, all at once before they are drawn.
     void refresh() override {
-        if (changed_from >= changed_to) return;
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed_from, side, changed_to - changed_from,
-                        GL_LUMINANCE_ALPHA, GL_UNSIGNED_BYTE, &pixels[changed_from * side]);
+        if (changed_from >= lines()) return;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed_from, side, lines() - changed_from, GL_LUMINANCE_ALPHA,
+                        GL_UNSIGNED_BYTE, &pixels[changed_from * side]);
         changed_from = side;
-        changed_to = 0;
     }
 
 private:
     void upload() override {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_LUMINANCE_ALPHA, side, side, 0, GL_LUMINANCE_ALPHA,
-                     GL_UNSIGNED_BYTE, pixels.data());
-        changed_from = side;
-        changed_to = 0;
+                     GL_UNSIGNED_BYTE, nullptr);
+        changed_from = 0;
+        refresh();
     }
+
+    int lines() const { return int(pixels.size()) / side; }
 
     std::vector<std::uint16_t> pixels;  // white, and how opaque
     int x, y, row_height;               // where the next one goes
-    int changed_from, changed_to;
+    int changed_from;                   // the first line that the driver lacks
 };
 
 // --- one weight

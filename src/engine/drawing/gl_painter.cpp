@@ -44,6 +44,7 @@ void set_attribute(unsigned which, int values, unsigned kind, bool share, std::s
 
 gl_painter::gl_painter(bool in_software) : in_software(in_software) {
     std::vector<std::uint16_t> indices;
+    indices.reserve(batch::most_quads * 6);
     for (std::size_t first = 0; first < batch::most_quads * 4; first += 4)
         for (int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(std::uint16_t(first + corner));
     glGenBuffers(1, &index_buffer);

@@ -19,6 +19,10 @@ shrinker::shrinker(int width, int height, int factor)
 
 void shrinker::take(std::span<const color> row, int y, int first, int step) {
     const std::size_t line = std::size_t(y / factor) * made.width;
+    if (factor == 1 && step == 1) {  // as with all that ships
+        std::ranges::transform(row, &made.pixels[line + first], [](color one) { return premultiplied(one); });
+        return;
+    }
     int x = first;
     for (const color plain : row) {
         const color one = premultiplied(plain);

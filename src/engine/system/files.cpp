@@ -126,6 +126,8 @@ std::optional<std::string> read_whole(const std::string& place) {
     const int file = ::open(place.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
     std::string bytes;
+    if (struct stat about; ::fstat(file, &about) == 0 && S_ISREG(about.st_mode))
+        bytes.reserve(std::size_t(about.st_size));
     char part[1 << 16];
     ssize_t count;
     while ((count = ::read(file, part, sizeof part)) > 0) bytes.append(part, count);

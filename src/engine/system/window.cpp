@@ -15,7 +15,7 @@ namespace lumora {
 
 namespace {
 
-// Stays up for the life of the process: a graphics driver that is unloaded and loaded again loses memory.
+// Stays up for the life of the process.
 bool start_video(bool offscreen) {
     static bool started = false;
     if (started) return true;
@@ -26,9 +26,11 @@ bool start_video(bool offscreen) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     started = (!offscreen && SDL_VideoInit(nullptr) == 0) || SDL_VideoInit("offscreen") == 0;
-    if (started) SDL_GL_LoadLibrary(nullptr);
     return started;
 }
+
+// So does the driver: one that is unloaded and loaded again loses memory. Most of a start goes by in here.
+void load_driver() { [[maybe_unused]] static const int once = SDL_GL_LoadLibrary(nullptr); }
 
 bool shows_something(std::string_view driver) { return driver != "offscreen" && driver != "dummy"; }
 
@@ -87,6 +89,7 @@ window::window(const std::string& title, extent pixels, bool offscreen)
     : in_memory(offscreen || !has_display()) {
     const in_the_driver meanwhile;
     if (!start_video(in_memory)) fail("no video");
+    load_driver();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
