@@ -215,7 +215,8 @@ void wanderer::find_way_out() {
             std::erase_if(all, std::not_fn(leads_away));
         const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
         note("to get out, press " + (one ? path_of(*one) : "beside it"));
-        who.press(one ? visitor::middle_of(*one) : vec2{3, 3});
+        const vec2 beside{3, the_screen().design_size().height - 3};  // the chat ignores the lower corner
+        who.press(one ? visitor::middle_of(*one) : beside);
         answer_the_phone(false);
         who.pass(presses < enough / 2 ? 0.6 : 3);  // a payment locks the screen for 100 seconds
     }
