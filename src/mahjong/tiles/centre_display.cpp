@@ -64,7 +64,7 @@ centre_display::centre_display(node& table, const centre_style& style)
       maima_node(part(table, "maima_node")),
       img_fanma_bg(part(table, "img_fanma_bg")),
       init_label_gui_x(part(fan_node, "label_gui").position().x),
-      backdrop_width(img_fanma_bg.size().width) {}
+      horses_ground(img_fanma_bg.bounds()) {}
 
 void centre_display::removeAllFanAniCards() {
     node_fanpai.stop_actions();
@@ -82,11 +82,16 @@ mj_card& centre_display::add_tile(const std::string& name, int code, vec2 at, in
 }
 
 // It leaves the open hands at the sides in sight, and grows to the right only with a long upper row.
-void centre_display::show_backdrop(const std::vector<horse_slot>& horses) {
-    float width = backdrop_width;
+void centre_display::show_backdrop_of(const std::vector<horse_slot>& horses) {
+    float width = horses_ground.size.width;
     for (const horse_slot& horse : horses)
-        width = std::max(width, backdrop_width / 2 + horse.at.x + backdrop_margin);
-    img_fanma_bg.set_size({width, horses.size() > longest_first_row ? 420.f : 280.f});
+        width = std::max(width, horses_ground.size.width / 2 + horse.at.x + backdrop_margin);
+    show_backdrop({horses_ground.origin, {width, horses.size() > longest_first_row ? 420.f : 280.f}});
+}
+
+void centre_display::show_backdrop(rect ground) {
+    img_fanma_bg.set_position(ground.origin);
+    img_fanma_bg.set_size(ground.size);
     img_fanma_bg.set_visible(true);
 }
 
@@ -102,7 +107,7 @@ void centre_display::init_game_fanCards(const wild_tiles& wild, bool animated) {
         return;
     }
     revealing = true;
-    show_backdrop();
+    show_backdrop(part(fan_node, "fan_ground").bounds());
     fan_node.set_visible(true);
     if (wild.fanCard > 0)
         flip(wild.fanCard, ghosts);
@@ -172,7 +177,7 @@ void centre_display::play_mapai(const tiles& mapai, const won_horses& won) {
     removeAllFanAniCards();
     const int count = int(mapai.size());
     const auto slots = horse_slots(count, style);
-    show_backdrop(slots);
+    show_backdrop_of(slots);
     maima_node.set_visible(true);
     node& caption = part(maima_node, "img_noma");
     caption.set_visible(false);

@@ -60,7 +60,8 @@ public:
 
 private:
     mj_card& add_tile(const std::string& name, int code, vec2 at, int z);
-    void show_backdrop(const std::vector<horse_slot>& horses = {});
+    void show_backdrop(rect ground);
+    void show_backdrop_of(const std::vector<horse_slot>& horses);
 
     void flip(int fanCard, const tiles& ghosts);
     void lay_out_ghosts(const tiles& ghosts, bool after_flip);
@@ -75,7 +76,8 @@ private:
     node& table;
     centre_style style;
     node &node_fanpai, &fan_node, &maima_node, &img_fanma_bg;
-    float init_label_gui_x, backdrop_width;
+    float init_label_gui_x;
+    rect horses_ground;  // as laid out
     bool revealing = false;
 };
 
