@@ -34,7 +34,7 @@ RANKS = {
     "way": Rank("url(#jade)", JADE_EDGE, "#1A6854", "cream", 0.16, "#69907F"),  # the second way in
     "plain": Rank(SAND, SAND_EDGE, "#DDCAA3", "brown", 0.35),         # on cream
     "end": Rank(RED, RED_EDGE, "#B03A27", "cream", 0.16, "#B57467"),  # ends things
-    "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "brown", 0.6),        # on sky and felt
+    "cream": Rank(CREAM, CREAM_EDGE, "#EDE0C4", "brown", 0.6, "#93A395"),  # on sky and felt
     "quiet": Rank("#2F8570", JADE_DEEP, "#27705E", "cream", 0.12),    # on felt, what may be left alone
 }
 
