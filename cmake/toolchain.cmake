@@ -15,7 +15,8 @@ add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-
     -Wno-array-bounds -fno-omit-frame-pointer)
 if(LUMORA_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)
-    add_link_options(-fsanitize=address,undefined)
+    # At a fixed address, since relocating the sanitizers' tables takes each test half a second.
+    add_link_options(-fsanitize=address,undefined -no-pie)
 endif()
 
 find_program(CCACHE ccache)

@@ -13,7 +13,6 @@
 #include <limits>
 #include <map>
 #include <memory>
-#include <nlohmann/json.hpp>
 #include <numeric>
 #include <optional>
 #include <set>
@@ -27,3 +26,8 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+// The literal "..."_json is only declared: its body would have each file instantiate the JSON parser.
+#define _json(text, length) _json(text, length); template <class> nlohmann::json never_called(text, length)
+#include <nlohmann/json.hpp>
+#undef _json

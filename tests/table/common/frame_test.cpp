@@ -192,7 +192,7 @@ TEST_F(table_frame, a_coin_rooms_ready_push_brings_the_whole_table) {
     receive(2107,
             R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
                       "users": [{"userId": 77, "position": 0, "nickname": "新来的"},
-                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})"_json.dump());
+                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})");
     go(R"(expect auto_user_portrait_2/label_name "新来的"
           see auto_bt_quit
           gone auto_bt_ready auto_bt_change auto_user_portrait_3)");
@@ -266,8 +266,8 @@ TEST_F(table_frame, the_players_of_the_next_table_stay_unseen_before_the_ready_i
     sit("TDH_COIN");
     start_round();
     go("link game silent");
-    json table = R"({"tableId": 7, "state": 0, "gameInfo": {"matchType": 1, "peopleNum": 1},
-                     "users": [{"userId": 1001, "position": 0}, {"userId": 77, "position": 1, "nickname": "新来的"}]})"_json;
+    json table = json::parse(R"({"tableId": 7, "state": 0, "gameInfo": {"matchType": 1, "peopleNum": 1},
+        "users": [{"userId": 1001, "position": 0}, {"userId": 77, "position": 1, "nickname": "新来的"}]})");
     events().raise(core_notify_ws_response, {20007, table});
     EXPECT_FALSE(who.sees_text("新来的"));
     json newcomer{{"userId", 78}, {"position", 2}};
