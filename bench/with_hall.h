@@ -1,9 +1,9 @@
 // The whole client before the stand-in hall, and what is measured alike on many of its screens.
 #pragma once
 
-#include "core/events.h"
 #include "engine/controls/scrolling.h"
 #include "measuring.h"
+#include "session/events.h"
 #include "visit/scripted_client.h"
 
 namespace lumora {

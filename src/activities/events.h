@@ -11,6 +11,8 @@ namespace lumora {
 // The player wants to the coin matches of his quick-start game.
 inline constexpr event<> ui_notify_open_play_coin_game{"ui_notify_open_play_coin_game"};
 
+// Which tasks wait for their reward.
+inline constexpr event<nlohmann::json> ui_notify_taskreward_state{"ui_notify_taskreward_state"};
 // Something was collected: the red dots are to be asked for again.
 inline constexpr event<> ui_notify_update_taskred_dot{"ui_notify_update_taskred_dot"};
 inline constexpr event<> ui_notify_update_signred_dot{"ui_notify_update_signred_dot"};

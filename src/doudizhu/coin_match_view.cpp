@@ -4,6 +4,7 @@
 #include "session/links/network.h"
 #include "table/buttons/ready_button.h"
 #include "table/dialogs/game_setting_dlg.h"
+#include "widgets/events.h"
 
 namespace lumora::ddz {
 

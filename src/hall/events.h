@@ -17,6 +17,7 @@ inline constexpr event<> ui_notify_my_roomCount{"ui_notify_my_roomCount"};
 
 inline constexpr event<> ui_notify_join_succes{"ui_notify_join_succes"};
 inline constexpr event<> ui_notify_clear_join_code{"ui_notify_clear_join_code"};
+inline constexpr event<nlohmann::json> notify_check_join_help_coin{"notify_check_join_help_coin"};  // refused
 inline constexpr event<> notify_check_join_help_finish{"notify_check_join_help_finish"};  // too few coins
 
 // ---- the coin hall; what has come lies in coins/coin_levels.h

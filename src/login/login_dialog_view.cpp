@@ -12,6 +12,7 @@
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
 #include "login/login_requests.h"
+#include "session/events.h"
 #include "session/web/web_requests.h"
 
 namespace lumora {

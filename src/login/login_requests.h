@@ -1,7 +1,7 @@
 // The ways to log in, as questions to the web API.
 #pragma once
 
-#include "core/events.h"
+#include "host/events.h"
 
 namespace lumora {
 

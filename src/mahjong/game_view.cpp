@@ -17,6 +17,7 @@
 #include "session/links/network.h"
 #include "shop/events.h"
 #include "table/dialogs/game_info_dlg.h"
+#include "widgets/events.h"
 
 namespace lumora::mahjong {
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events.h"
+#include "session/events.h"
 #include "session/messages/game_messages.h"
 
 namespace lumora {
@@ -75,6 +76,8 @@ inline constexpr event<> ui_notify_game_round_over{"ui_notify_game_round_over"};
 
 // ---- coin matches
 
+inline constexpr event<> ui_notify_match_loading_show{"ui_notify_match_loading_show"};
+inline constexpr event<> ui_notify_match_loading_hide{"ui_notify_match_loading_hide"};
 inline constexpr event<> ui_notify_user_change_room{"ui_notify_user_change_room"};  // the player's wish
 inline constexpr event<> ui_notify_user_ready{"ui_notify_user_ready"};  // the new table is stored: get ready
 inline constexpr event<> ui_notify_coin_not_enough{"ui_notify_coin_not_enough"};

@@ -8,6 +8,7 @@
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
 #include "table/events.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -1,5 +1,6 @@
 // What becomes of a player who had left a running table and logs in again.
 #include "core/games/catalogue.h"
+#include "host/events.h"
 #include "login/install.h"
 #include "session/with_hall.h"
 #include "stand_in/game_frames.h"

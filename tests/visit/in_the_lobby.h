@@ -6,6 +6,7 @@
 
 #include "core/app/client.h"
 #include "core/views/view.h"
+#include "session/events.h"
 #include "visit/scripted_client.h"
 #include "visit/steps.h"
 

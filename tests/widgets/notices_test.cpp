@@ -2,7 +2,9 @@
 
 #include "core/app/notify_center.h"
 #include "engine/controls/controls.h"
+#include "session/events.h"
 #include "session/install.h"
+#include "widgets/events.h"
 #include "widgets/notices/loading.h"
 #include "widgets/notices/loading_matching.h"
 #include "widgets/notices/msg_box.h"

@@ -4,6 +4,7 @@
 #include "core/app/kinds.h"
 #include "core/app/notify_center.h"
 #include "host/on_a_phone.h"
+#include "widgets/events.h"
 
 namespace lumora {
 namespace {

@@ -4,6 +4,7 @@
 #include "club/protocol/requests.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/decorating.h"
+#include "session/events.h"
 
 namespace lumora {
 

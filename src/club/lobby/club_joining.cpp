@@ -7,6 +7,7 @@
 #include "core/views/toast.h"
 #include "engine/controls/layout.h"
 #include "widgets/dialogs/digit_keypad.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -15,6 +15,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/web_query.h"
 #include "host/stores/channel_manager.h"
+#include "session/events.h"
 #include "shop/contact/sales_contact.h"
 #include "widgets/sharing/sharing.h"
 

@@ -3,6 +3,7 @@
 #include "club/members/member_layers.h"
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

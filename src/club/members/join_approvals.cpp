@@ -5,6 +5,7 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/views/tell_player.h"
+#include "session/events.h"
 
 namespace lumora {
 

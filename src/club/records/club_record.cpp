@@ -1,6 +1,7 @@
 #include "club/records/club_record.h"
 
 #include "club/protocol/rights.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -8,6 +8,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/controls/scrolling.h"
+#include "session/events.h"
 
 namespace lumora {
 

@@ -7,6 +7,7 @@
 #include "core/games/rule_texts.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
+#include "session/events.h"
 
 namespace lumora {
 

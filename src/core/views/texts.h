@@ -32,9 +32,6 @@ std::vector<std::string> api_split_string(std::string_view text, std::string_vie
 std::string two_decimals(double value, const char* unit);  // 1.20元
 std::string format_distance(double metres);                // 350.00m, 1.20km
 
-// Tells screens how far away another player is, from the answer with his position.
-void api_parser_location(nlohmann::json& record);
-
 // The picture cut round, in its ring, fitted into the place of another node. Null without a picture.
 node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent);
 

@@ -3,6 +3,7 @@
 #include "engine/scene/tree.h"
 #include "engine/system/census.h"
 #include "engine/system/guard.h"
+#include "engine/system/log.h"
 
 namespace lumora {
 
@@ -15,6 +16,7 @@ dispatcher* current = nullptr;
 struct dispatcher::state {
     struct listener {
         std::uint64_t id;
+        std::type_index payload;
         node* owner;  // ends its listeners before it ends
         handler call;
         bool ended = false;
@@ -53,15 +55,15 @@ void subscription::reset() {
     if (auto alive = std::exchange(from, {}).lock()) (*alive)->end(id);
 }
 
-subscription dispatcher::add(const char* name, node* owner, handler call) {
-    self->by_name[name].push_back(
-        std::make_shared<state::listener>(state::listener{++self->last, owner, std::move(call)}));
+subscription dispatcher::add(const channel& to, node* owner, handler call) {
+    self->by_name[to.name].push_back(
+        std::make_shared<state::listener>(state::listener{++self->last, to.payload, owner, std::move(call)}));
     return {self->alive, self->last};
 }
 
-void dispatcher::add_bound(const char* name, node& owner, handler call) {
+void dispatcher::add_bound(const channel& to, node& owner, handler call) {
     tree::set_listens(owner);
-    add(name, &owner, std::move(call)).from.reset();  // the node ends it instead
+    add(to, &owner, std::move(call)).from.reset();  // the node ends it instead
 }
 
 void dispatcher::end(std::uint64_t id) {
@@ -72,19 +74,21 @@ void dispatcher::forget(node& owner) {
     self->end([&owner](auto& one) { return one.owner == &owner; });
 }
 
-void dispatcher::deliver(const char* name, void* payload) {
-    auto found = self->by_name.find(name);
+void dispatcher::deliver(const channel& on, void* payload) {
+    auto found = self->by_name.find(on.name);
     if (found == self->by_name.end()) return;
 
     state::listeners hearing = found->second;
     std::erase_if(hearing, [](auto& one) { return one->owner && !one->owner->running(); });
+    const auto strangers = std::erase_if(hearing, [&](auto& one) { return one->payload != on.payload; });
+    if (strangers > 0) log_warning(on.name, " is heard with another payload than it is raised with");
     std::stable_sort(hearing.begin(), hearing.end(), [](auto& one, auto& other) {
         if (!one->owner || !other->owner) return one->owner && !other->owner;
         return one->owner != other->owner && tree::in_front(*one->owner, *other->owner);
     });
     for (auto& one : hearing) {
         if (one->ended || (one->owner && !one->owner->running())) continue;
-        guarded(name, [&] { one->call(payload); });
+        guarded(on.name, [&] { one->call(payload); });
     }
 }
 

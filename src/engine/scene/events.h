@@ -1,7 +1,10 @@
 // Named events that carry one typed payload to all who listen, at once and in a fixed order:
 // first the listeners of nodes, front to back and only while the node is in the running scene, then the
-// others in order of subscription. All share the one payload and may change it.
+// others in order of subscription. All share the one payload and may change it. A name has one payload type:
+// who listens for another is never called, and the log says so.
 #pragma once
+
+#include <typeindex>
 
 namespace lumora {
 
@@ -45,13 +48,13 @@ public:
     // The handler takes the payload by reference, or nothing at all.
     template <class Payload, class Handler>
     [[nodiscard]] subscription listen(event<Payload> what, Handler handler) {
-        return add(what.name, nullptr, erased<Payload>(std::move(handler)));
+        return add(channel(what), nullptr, erased<Payload>(std::move(handler)));
     }
 
     // Bound to a node: ends with it, or by forget().
     template <class Payload, class Handler>
     void listen(node& owner, event<Payload> what, Handler handler) {
-        add_bound(what.name, owner, erased<Payload>(std::move(handler)));
+        add_bound(channel(what), owner, erased<Payload>(std::move(handler)));
     }
 
     // Ends all that listens on behalf of a node.
@@ -62,15 +65,23 @@ public:
     // next.
     template <class Payload>
     void raise(event<Payload> what, Payload& payload) {
-        deliver(what.name, &payload);
+        deliver(channel(what), &payload);
     }
     template <class Payload>
     void raise(event<Payload> what, std::type_identity_t<Payload>&& payload = {}) {
-        deliver(what.name, &payload);
+        deliver(channel(what), &payload);
     }
 
 private:
     using handler = std::function<void(void*)>;
+
+    struct channel {
+        template <class Payload>
+        explicit channel(event<Payload> what) : name(what.name), payload(typeid(Payload)) {}
+
+        const char* name;
+        std::type_index payload;
+    };
 
     template <class Payload, class Handler>
     static handler erased(Handler call) {
@@ -81,10 +92,10 @@ private:
     }
 
     friend class subscription;
-    subscription add(const char* name, node* owner, handler call);
-    void add_bound(const char* name, node& owner, handler call);
+    subscription add(const channel& to, node* owner, handler call);
+    void add_bound(const channel& to, node& owner, handler call);
     void end(std::uint64_t id);
-    void deliver(const char* name, void* payload);
+    void deliver(const channel& on, void* payload);
 
     struct state;
     std::unique_ptr<state> self;

@@ -3,6 +3,7 @@
 #include "core/app/notify_center.h"
 #include "hall/data/hall_data.h"
 #include "session/entry/update_manager.h"
+#include "widgets/events.h"
 #include "widgets/notices/notices.h"
 
 namespace lumora {

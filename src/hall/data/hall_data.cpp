@@ -20,6 +20,7 @@
 #include "session/messages/game_messages.h"
 #include "session/messages/game_requests.h"
 #include "shop/mall/goods.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -6,10 +6,12 @@
 #include "hall/data/hall_routes.h"
 #include "hall/events.h"
 #include "host/device/lua_bridge.h"
+#include "host/events.h"
 #include "session/web/balances.h"
 #include "session/web/phone_codes.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
+#include "widgets/events.h"
 #include "widgets/sharing/sharing.h"
 
 namespace lumora {

@@ -11,6 +11,7 @@
 #include "session/web/routes.h"
 #include "session/web/web_requests.h"
 #include "shop/events.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -6,9 +6,11 @@
 #include "engine/scene/node.h"
 #include "engine/system/log.h"
 #include "hall/feature_manager.h"
+#include "session/events.h"
 #include "session/web/ask.h"
 #include "shop/events.h"
 #include "shop/mall/wealmall_data.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -6,6 +6,7 @@
 #include "core/views/view.h"
 #include "engine/scene/action.h"
 #include "session/entry/room_entry.h"
+#include "session/events.h"
 
 namespace lumora {
 

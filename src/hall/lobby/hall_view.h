@@ -4,6 +4,7 @@
 // buttons do, what it shows and where.
 #pragma once
 
+#include "activities/events.h"
 #include "hall/hall_screen.h"
 #include "hall/lobby/entry_dialogs.h"
 

@@ -15,6 +15,7 @@
 #include "hall/lobby/hall_view.h"
 #include "hall/records/ranking_views.h"
 #include "hall/records/record_lists.h"
+#include "host/events.h"
 #include "login/login_dialog_view.h"
 #include "mail/events.h"
 #include "mail/mail_manager.h"
@@ -22,6 +23,7 @@
 #include "shop/events.h"
 #include "widgets/dialogs/digit_keypad.h"
 #include "widgets/dialogs/small_dialogs.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -4,6 +4,7 @@
 #include "core/views/words.h"
 #include "engine/scene/text.h"
 #include "hall/events.h"
+#include "widgets/events.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {

@@ -4,11 +4,11 @@
 
 #include "core/app/launch_tools.h"
 #include "core/app/profile.h"
-#include "core/events.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "engine/system/screen.h"
+#include "host/events.h"
 
 namespace lumora {
 

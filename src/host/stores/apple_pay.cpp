@@ -4,7 +4,6 @@
 
 #include "core/app/launch_tools.h"
 #include "core/app/profile.h"
-#include "core/events.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
@@ -12,6 +11,7 @@
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
 #include "host/device/lua_bridge.h"
+#include "host/events.h"
 #include "host/stores/form_post.h"
 
 namespace lumora {

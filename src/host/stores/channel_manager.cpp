@@ -1,8 +1,8 @@
 #include "host/stores/channel_manager.h"
 
 #include "core/app/profile.h"
-#include "core/events.h"
 #include "core/views/tell_player.h"
+#include "host/events.h"
 
 namespace lumora {
 

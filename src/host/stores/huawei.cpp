@@ -1,7 +1,6 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/client.h"
-#include "core/events.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
@@ -9,6 +8,7 @@
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
 #include "engine/system/settings.h"
+#include "host/events.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 

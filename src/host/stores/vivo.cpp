@@ -11,6 +11,7 @@
 #include "core/wire/web_query.h"
 #include "engine/net/http.h"
 #include "engine/system/clock.h"
+#include "host/events.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 

@@ -5,6 +5,8 @@
 
 namespace lumora {
 
+inline constexpr event<> ui_notify_app_background{"ui_notify_app_background"};  // while launching
+
 class away_watch {
 public:
     away_watch();

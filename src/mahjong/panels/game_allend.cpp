@@ -12,6 +12,7 @@
 #include "core/views/toast.h"
 #include "core/views/words.h"
 #include "host/device/lua_bridge.h"
+#include "session/events.h"
 #include "session/web/picture_cache.h"
 #include "table/dialogs/share_screen.h"
 #include "table/seats/final_card.h"

@@ -3,6 +3,7 @@
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
 #include "core/player/stored_settings.h"
+#include "session/events.h"
 
 namespace lumora {
 

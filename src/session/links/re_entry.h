@@ -6,13 +6,10 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "core/app/timer.h"
-#include "core/events.h"
+#include "session/events.h"
 #include "session/messages/game_messages.h"
 
 namespace lumora {
-
-// The table was asked for in vain, and the player is still in front of it.
-inline constexpr event<> ui_notify_reconnect_failed{"ui_notify_reconnect_failed"};
 
 class re_entry {
 public:

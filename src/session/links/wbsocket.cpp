@@ -10,6 +10,7 @@
 #include "core/wire/redact.h"
 #include "engine/system/clock.h"
 #include "engine/system/log.h"
+#include "session/events.h"
 #include "session/links/commands.h"
 #include "session/messages/game_messages.h"
 

@@ -2,7 +2,7 @@
 // are asked for after a booking, and which of the answers may be believed.
 #pragma once
 
-#include "core/events.h"
+#include "session/events.h"
 #include "session/web/ask.h"
 
 namespace lumora {

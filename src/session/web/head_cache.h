@@ -2,8 +2,8 @@
 // and each is told once to all who wait. Lives as long as the client, as `HeadCacheMgr`.
 #pragma once
 
-#include "core/events.h"
 #include "engine/system/clock.h"
+#include "session/events.h"
 
 namespace lumora {
 

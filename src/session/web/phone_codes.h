@@ -2,6 +2,8 @@
 // are the same at the log-in and in the hall, whose data objects pass everything they hear through here.
 #pragma once
 
+#include "session/events.h"
+
 namespace lumora {
 
 struct http_response;

@@ -18,6 +18,25 @@ namespace {
 
 constexpr auto location_response = "location_response";
 
+// How far away another player is, from the answer with his position.
+void api_parser_location(nlohmann::json& record) {
+    const std::string told = read_text(record, "pos");
+    if (told.empty()) return log_info("gps信息为空");
+    const auto pos = api_split_string(told, ",");
+    if (pos.size() < 3) log_info("获取玩家位置信息失败!");
+    g_notifyer->notify_ui_event(ui_notify_get_user_info, record);
+    if (pos.size() < 3) return;
+
+    const geo_position theirs{std::atof(pos[0].c_str()), std::atof(pos[1].c_str())};
+    const geo_position mine{settings().number("longitude"), settings().number("latitude")};
+    g_notifyer->notify_ui_event(
+        ui_notify_update_user_loaction,
+        {.distance = format_distance(hooks().phone.calc_distance(mine, theirs) * 1000),
+         .address = pos[2],
+         .city = pos.size() > 3 ? pos[3] : "未知",
+         .sign = read_text(record, "sign")});
+}
+
 }  // namespace
 
 void request_position(int userId) {

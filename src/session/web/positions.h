@@ -1,5 +1,5 @@
 // Where a player is, as the web API knows it. The lobby asks, and so do the players' cards at a table and
-// in a replay; `api_parser_location` tells them the answer.
+// in a replay; ui_notify_update_user_loaction tells them.
 #pragma once
 
 namespace lumora {

@@ -3,7 +3,7 @@
 // hears its own. Lives as long as the application, as routes().
 #pragma once
 
-#include "core/events.h"
+#include "session/events.h"
 
 namespace lumora {
 

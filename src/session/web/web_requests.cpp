@@ -8,6 +8,7 @@
 #include "core/wire/redact.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
+#include "session/events.h"
 #include "session/web/picture_file.h"
 
 namespace lumora {

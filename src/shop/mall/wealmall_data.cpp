@@ -1,7 +1,7 @@
 #include "shop/mall/wealmall_data.h"
 
-#include "core/events.h"
 #include "core/wire/read_json.h"
+#include "session/events.h"
 #include "shop/events.h"
 
 namespace lumora {

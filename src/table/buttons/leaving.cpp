@@ -2,6 +2,7 @@
 
 #include "core/app/notify_center.h"
 #include "core/events.h"
+#include "session/events.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
 

@@ -9,6 +9,7 @@
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
 #include "table/table_screen.h"
+#include "widgets/events.h"
 #include "widgets/notices/loading_matching.h"
 
 namespace lumora {

@@ -13,6 +13,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/web/balances.h"
 #include "widgets/dialogs/pages.h"
+#include "widgets/events.h"
 #include "widgets/rewards/reward_view.h"
 
 namespace lumora {

@@ -14,6 +14,7 @@
 #include "session/messages/table_chat.h"
 #include "session/messages/table_requests.h"
 #include "session/web/positions.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -3,6 +3,7 @@
 #include "core/player/stored_settings.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
+#include "session/events.h"
 
 namespace lumora {
 

@@ -5,9 +5,41 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/data.h"
-#include "core/events.h"
+#include "engine/scene/events.h"
 
 namespace lumora {
+
+// ---- new chats, of which nobody tells yet, and the dots that they light
+
+inline constexpr event<nlohmann::json> ui_notify_club_chat_new_msg{"ui_notify_club_chat_new_msg"};
+inline constexpr event<nlohmann::json> ui_notify_friend_chat_new_msg{"ui_notify_friend_chat_new_msg"};
+
+struct club_dot {
+    int agId;
+    int id;  // last chat read
+};
+
+struct friend_dot {
+    int userId;
+    int id;
+};
+
+struct card_dot {
+    bool is_show;
+};
+
+struct club_members {
+    nlohmann::json& userInfo;
+    int agId;
+};
+
+inline constexpr event<nlohmann::json> ui_notify_friend_act_myclub{"ui_notify_friend_act_myclub"};
+inline constexpr event<club_dot> ui_notify_friend_club_item_show_dot{"ui_notify_friend_club_item_show_dot"};
+inline constexpr event<friend_dot> ui_notify_friend_friend_item_show_dot{
+    "ui_notify_friend_friend_item_show_dot"};
+inline constexpr event<card_dot> ui_notify_friend_card_show_redot{"ui_notify_friend_card_show_redot"};
+inline constexpr event<club_members> ui_notify_friend_update_list_member{
+    "ui_notify_friend_update_list_member"};
 
 class friend_data final : public data {
 public:

@@ -1,8 +1,8 @@
 #include "widgets/dormant/stencil_view.h"
 
-#include "core/events.h"
 #include "engine/scene/clip.h"
 #include "engine/scene/picture.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -10,6 +10,7 @@
 #include "core/wire/web_query.h"
 #include "engine/scene/round.h"
 #include "session/web/positions.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -2,6 +2,7 @@
 
 #include "core/app/notify_center.h"
 #include "engine/scene/clip.h"
+#include "widgets/events.h"
 
 namespace lumora {
 

@@ -2,7 +2,9 @@
 
 #include "core/views/display_levels.h"
 #include "session/entry/update_manager.h"
+#include "session/events.h"
 #include "session/links/logged_in_elsewhere.h"
+#include "widgets/events.h"
 #include "widgets/notices/loading.h"
 #include "widgets/notices/msg_box.h"
 

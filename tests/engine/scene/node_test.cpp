@@ -213,5 +213,16 @@ TEST_F(nodes, hear_nothing_once_they_are_removed_within_a_raise) {
     EXPECT_EQ(heard, 10);
 }
 
+TEST_F(nodes, are_never_handed_a_payload_of_another_type) {
+    int heard = 0;
+    const event<int> namesake{called.name};
+    const auto mistaken = events().listen(namesake, [&](int) { ++heard; });
+    events().raise(called);
+    EXPECT_EQ(heard, 0);
+    EXPECT_EQ(warnings.size(), 1u);
+    events().raise(namesake, 7);
+    EXPECT_EQ(heard, 1);
+}
+
 }  // namespace
 }  // namespace lumora

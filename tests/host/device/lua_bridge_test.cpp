@@ -2,6 +2,8 @@
 #include "engine/system/clock.h"
 #include "host/on_a_phone.h"
 
+#include "host/events.h"
+
 namespace lumora {
 namespace {
 

@@ -2,6 +2,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/stored_settings.h"
 #include "engine/system/settings.h"
+#include "host/events.h"
 #include "host/on_a_phone.h"
 
 namespace lumora {

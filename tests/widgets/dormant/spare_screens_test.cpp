@@ -10,6 +10,7 @@
 #include "visit/steps.h"
 #include "widgets/dormant/spare_boxes.h"
 #include "widgets/dormant/user_cards.h"
+#include "widgets/events.h"
 
 namespace lumora {
 namespace {

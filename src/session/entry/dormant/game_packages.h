@@ -7,6 +7,7 @@
 
 #include "core/app/data.h"
 #include "core/app/timer.h"
+#include "session/events.h"
 
 namespace lumora {
 

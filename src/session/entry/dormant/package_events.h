@@ -1,7 +1,7 @@
 // What is told about games' packages. No screen of this edition listens.
 #pragma once
 
-#include "core/events.h"
+#include "session/events.h"
 
 namespace lumora {
 
