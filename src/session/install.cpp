@@ -46,14 +46,14 @@ void install_session(module_hooks& hooks) {
         net_work net;
         head_cache heads;
     };
-    hooks.make.net = [] { return std::make_shared<game_side>(); };
+    hooks.make.game_side = [] { return std::make_shared<game_side>(); };
     hooks.make.push_net = [] { return std::make_shared<push_network>(); };
     struct hall_side {
         update_manager updates;
         entry_deadline deadline;
         CommonData common;
     };
-    hooks.make.update_mgr = [] { return std::make_shared<hall_side>(); };
+    hooks.make.hall_side = [] { return std::make_shared<hall_side>(); };
     hooks.request_red_packets = gt::requestHbAwardData;
     bring_link(hooks.game_server, g_net);
     bring_link(hooks.center_server, g_push_net);

@@ -5,11 +5,11 @@
 #include "engine/scene/text.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
+#include "widgets/dormant/qr_node.h"
 #include "widgets/lists/paged_list.h"
 #include "widgets/lists/table_view.h"
 #include "widgets/lists/tabs.h"
 #include "widgets/rewards/roll_label.h"
-#include "widgets/sharing/qr_node.h"
 
 namespace lumora {
 namespace {

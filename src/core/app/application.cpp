@@ -91,12 +91,12 @@ void application::lanuch() {
         set_error_hook(report_error);  // it asks for the store channel; until here errors are only logged
         own(std::make_shared<audio>());
         own(std::make_shared<app_frame>());
-        make(hooks.make.net);
+        make(hooks.make.game_side);
         make(hooks.make.push_net);
         own(std::make_shared<notify>(*g_app_frame));
         make(hooks.make.wealmall_data);
         make(hooks.make.guide_mgr);
-        make(hooks.make.update_mgr);
+        make(hooks.make.hall_side);
         make(hooks.make.feature_mgr);
         make(hooks.make.mail_mgr);
         make(hooks.make.lua_bridge);

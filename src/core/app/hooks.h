@@ -43,8 +43,11 @@ struct module_hooks {
     // Process-wide objects that the launcher makes, in this order.
     struct singletons {
         using maker = hook<std::shared_ptr<void>()>;
-        maker channel_manager, net, push_net, wealmall_data, guide_mgr, update_mgr, feature_mgr, mail_mgr,
-            lua_bridge;
+        maker channel_manager;
+        maker game_side;  // its connection, and the heads of those who play
+        maker push_net, wealmall_data, guide_mgr;
+        maker hall_side;  // the update manager, the deadline of an entry, the common data
+        maker feature_mgr, mail_mgr, lua_bridge;
     } make;
 
     // The connections, as far as switching states closes or revives them.

@@ -14,7 +14,8 @@ void api_set_gameID(int game_id);  // and remembers it as the last one played
 // alone, and the game id follows when the server has let the player in.
 bool api_pb_set_game_id(int game_id);
 
-// When a server has let the player in, and before a replay.
+// When a server has let the player in, and before a replay. The name is older than the code: all games share
+// one search path, and nothing but the game changes.
 void api_set_search_path_by_gameid(int game_id);
 
 }  // namespace lumora

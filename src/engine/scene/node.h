@@ -230,7 +230,7 @@ private:
     friend class decoration;
     std::weak_ptr<void> life() const;
 
-    // Called by the walks that enter and leave the scene: actions rest outside of it. Both in action.cpp,
+    // Called by the walks that enter and leave the scene: actions rest outside of it. Both in acting.cpp,
     // with run() and what belongs to it.
     void wake_actions();
     void rest_actions();

@@ -75,12 +75,6 @@ bool picture_store::load_sheet(const std::string& path) {
     return true;
 }
 
-void picture_store::drop_sheet(const std::string& path) {
-    self->sheets.erase(path);
-    self->gather_frames();
-    drop_unused();
-}
-
 frame picture_store::find(const std::string& name) {
     if (auto found = self->frames.find(name); found != self->frames.end()) return found->second;
     return file(name);

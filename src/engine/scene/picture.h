@@ -31,7 +31,6 @@ public:
     // Puts the frames of a ".plist" at everybody's disposal; false when it can't be read. Loading again reads
     // anew.
     bool load_sheet(const std::string& path);
-    void drop_sheet(const std::string& path);
 
     // A frame of a sheet, or a whole file; empty (and logged once) when there is neither.
     frame find(const std::string& name);

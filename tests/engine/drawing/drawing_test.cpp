@@ -252,8 +252,6 @@ TEST_F(drawing_nodes, pictures_from_files_sheets_and_their_parts) {
     look();
     EXPECT_EQ(at(10, 10), green);
     EXPECT_EQ(at(105, 10), red);
-    pictures().drop_sheet("icons.plist");
-    EXPECT_FALSE(pictures().has("coin.png"));
 }
 
 TEST_F(drawing_nodes, no_picture_that_lies_about_itself) {

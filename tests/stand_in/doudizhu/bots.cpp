@@ -1,5 +1,5 @@
 // How bots play Dou Dizhu: plainly, and with every kind of play that a hand happens to hold.
-#include "doudizhu/rules/shown_play.h"
+#include "doudizhu/dormant/shown_play.h"
 #include "doudizhu/rules/turn.h"
 #include "stand_in/doudizhu/round.h"
 

@@ -1,7 +1,7 @@
 #include "stand_in/doudizhu/round.h"
 
+#include "doudizhu/dormant/shown_play.h"
 #include "doudizhu/messages/moves.h"
-#include "doudizhu/rules/shown_play.h"
 #include "stand_in/table/poker_cards.h"
 
 namespace lumora {

@@ -2,7 +2,7 @@
 #include "core/views/texts.h"
 #include "stand_in/shop/shop.h"
 #include "stand_in/sketch.h"
-#include "widgets/sharing/qr_node.h"
+#include "widgets/dormant/qr_node.h"
 
 namespace lumora {
 

@@ -1,4 +1,4 @@
-#include "activities/union/spread_dlg.h"
+#include "activities/dormant/spread_dlg.h"
 
 #include "activities/union/union_records.h"
 #include "core/wire/read_json.h"

@@ -1,4 +1,4 @@
-#include "activities/packets/luck_wheel.h"
+#include "activities/dormant/luck_wheel.h"
 
 #include "engine/scene/action.h"
 

@@ -1,4 +1,4 @@
-#include "doudizhu/rules/shown_play.h"
+#include "doudizhu/dormant/shown_play.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "widgets/sharing/qr_node.h"
+#include "widgets/dormant/qr_node.h"
 
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/picture.h"
