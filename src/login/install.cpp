@@ -1,9 +1,11 @@
 #include "login/install.h"
 
 #include "core/app/state_parts.h"
+#include "core/wire/endpoints.h"
 #include "login/login_data.h"
 #include "login/login_view.h"
 #include "login/web_page.h"
+#include "session/web/routes.h"
 
 namespace lumora {
 
@@ -12,6 +14,7 @@ void install_login(module_hooks& hooks) {
         parts.make<login_data>();
         parts.show<login_view>(scene);
     };
+    routes().ends_lock(login_event);  // the hall hears one that comes late
     hooks.open.web_page = [](node& root, const std::string& url, const std::string& title) {
         open<WebviewDlg>(root, url, title);
     };

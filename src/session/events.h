@@ -11,6 +11,8 @@ struct game_message;
 
 // ---- what the connections hear
 
+enum class server_kind { game, center };
+
 struct ws_response {
     int event_name;  // command id
     nlohmann::json& response_data;

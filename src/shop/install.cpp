@@ -76,12 +76,12 @@ void install_shop(module_hooks& hooks) {
     hooks.make.wealmall_data = [] { return std::make_shared<wealmall_data>(); };
     hooks.open.mall_view = [](node& root, int tab) { open<mall_view>(root, mall_tab(tab)); };
 
-    routes().on_success("request_mall_shopid", goods_listed);
-    routes().on_success("mall_search_user_event",
+    routes().on_awaited("request_mall_shopid", goods_listed);
+    routes().on_awaited("mall_search_user_event",
                         tested(receiver_found, tell("找不到该玩家，请确定ID是否正确！")));
-    routes().on_success("vivo_shop_diaodan_url", vivo_order_checked);
-    routes().on_success("request_ticket_exchange_event", tested(exchanged, tell_msg));
-    routes().on_success("query_ticket_exchangelist_event", tested(history_came, tell_msg));
+    routes().on_awaited("vivo_shop_diaodan_url", vivo_order_checked);
+    routes().on_awaited("request_ticket_exchange_event", tested(exchanged, tell_msg));
+    routes().on_awaited("query_ticket_exchangelist_event", tested(history_came, tell_msg));
     routes().on_success("new_setting_event", settings_came);
 }
 

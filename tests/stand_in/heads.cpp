@@ -1,5 +1,5 @@
 // Players' pictures: where they are, and a face for each.
-#include "core/views/texts.h"
+#include "core/wire/split_text.h"
 #include "stand_in/hall.h"
 #include "stand_in/sketch.h"
 

@@ -36,10 +36,10 @@ sign_sheet read_sign_sheet(const json& data) {
 }  // namespace
 
 void enter_sign_in_routes() {
-    routes().on_success("request_get_signinfo_event",
+    routes().on_awaited("request_get_signinfo_event",
                         tested(relay_read(ui_notify_get_signinfo_success, read_sign_sheet), tell_msg));
-    routes().on_success("request_do_sign_event", announce(ui_notify_do_sign_success));
-    routes().on_success("request_receive_gift_event", announce(ui_notify_receive_gift_success));
+    routes().on_awaited("request_do_sign_event", announce(ui_notify_do_sign_success));
+    routes().on_awaited("request_receive_gift_event", announce(ui_notify_receive_gift_success));
 }
 
 }  // namespace lumora

@@ -42,9 +42,9 @@ task_lists read_task_lists(const json& data) {
 }
 
 void enter_task_routes() {
-    routes().on_success("request_taskinfo_event",
+    routes().on_awaited("request_taskinfo_event",
                         tested(relay_read(ui_notify_get_taskinfo_success, read_task_lists), tell_msg));
-    routes().on_success("receive_taskreward_event", announce(ui_notify_receive_taskreward_success));
+    routes().on_awaited("receive_taskreward_event", announce(ui_notify_receive_taskreward_success));
     routes().on_success("completed_sharetask_event", relay(ui_notify_completed_sharetask_success));
     routes().on_success("request_taskreward_state_event", relay_answer(ui_notify_taskreward_state));
 }

@@ -125,20 +125,20 @@ void request_point_exchange() {
 
 void enter_union_routes() {
     route_table& table = routes();
-    table.on_success("aliance_getunion_userinfo_event",
+    table.on_awaited("aliance_getunion_userinfo_event",
                      tested(relay_read(ui_notify_getunion_userinfo_success, read_rank)));
-    table.on_success("aliance_get_union_profit",
+    table.on_awaited("aliance_get_union_profit",
                      tested(relay_read(ui_notify_getunion_profit_success, read_income)));
     table.on_success("request_exchange_diamondPoint_url",
                      tested(relay(ui_notify_exchange_diamondPoint_success)));
-    table.on_success("aliance_get_mycard_info", relay_card(ui_notify_get_mycard_success, false));
-    table.on_success("aliance_get_parentcard_info", relay_card(ui_notify_get_parentcard_success, true));
+    table.on_awaited("aliance_get_mycard_info", relay_card(ui_notify_get_mycard_success, false));
+    table.on_awaited("aliance_get_parentcard_info", relay_card(ui_notify_get_parentcard_success, true));
     for (const char* id : {"aliance_get_mypartner_list", "aliance_search_mypartner_list"})
-        table.on_success(id, relay_page(ui_notify_get_mypartner_success));
+        table.on_awaited(id, relay_page(ui_notify_get_mypartner_success));
     for (const char* id : {"aliance_get_underline_member", "aliance_search_mymember_list"})
-        table.on_success(id, relay_page(ui_notify_getunderline_member_success));
-    table.on_success("aliance_set_vip_event", relay_member(ui_notify_set_vip_success));
-    table.on_success("aliance_set_partner_event", relay_member(ui_notify_set_partner_success));
+        table.on_awaited(id, relay_page(ui_notify_getunderline_member_success));
+    table.on_awaited("aliance_set_vip_event", relay_member(ui_notify_set_vip_success));
+    table.on_awaited("aliance_set_partner_event", relay_member(ui_notify_set_partner_success));
     table.on_success("user_bind_code_event", tested(joined));
     table.on_success("request_spread_dlg_url", contact_came);
 }

@@ -52,12 +52,17 @@ success_route confirm(event<Subject> what) {
     };
 }
 
-void route(const char* id, success_route granted, success_route otherwise) {
+void quiet_route(const char* id, success_route granted, success_route otherwise) {
     routes().on_success(id, tested(std::move(granted), std::move(otherwise)));
+}
+
+void route(const char* id, success_route granted, success_route otherwise) {
+    routes().on_awaited(id, tested(std::move(granted), std::move(otherwise)));
 }
 
 void route_failure(const char* id, event<> what) {
     routes().on_failure(id, [what](const http_failure&) { events().raise(what); });
+    routes().ends_lock(id);
 }
 
 // ---- the lobby
@@ -88,7 +93,7 @@ void enter_lobby_routes() {
                        {subject_of<club_question>(failure), read_text(failure.response_data)});
     });
 
-    route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
+    quiet_route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
     const auto read_count = [](const json& data) {
         return audit_count{read_int(data, "agId"), find_int(data, "auditCount")};
     };
@@ -136,7 +141,7 @@ void enter_floor_routes() {
     route("club_delet_wanfa_event", relay(ui_notify_club_delet_wanfa_succes), tell_msg);
     route("create_wanfa_event", relay(ui_notify_club_wanfa_succes), tell("创建玩法失败"));
     route("change_wanfa_event", relay(ui_notify_club_change_wanfa), tell("修改玩法失败"));
-    route("club_table_game_info", options_of_rule, tell_msg);
+    quiet_route("club_table_game_info", options_of_rule, tell_msg);
     route("club_dismiss_table_event", table_dismissed, tell(no_list));
 }
 
@@ -195,13 +200,14 @@ void enter_record_routes() {
     route("club_club_record", read(ui_notify_club_record_succes, battle_club_response), tell(no_members));
     route("club_member_count_event", read(ui_notify_member_count_succes, read_club_ranking),
           tell("获取成员统计信息失败"));
-    route("club_request_detail_info", read(ui_notify_club_receive_detail_info_succes, read_club_days),
-          tell_msg);
-    route("club_request_cleanup_data", relay(ui_notify_club_receive_cleanup_succes), tell_msg);
-    routes().on_success("club_diamond_info_event",
+    quiet_route("club_request_detail_info", read(ui_notify_club_receive_detail_info_succes, read_club_days),
+                tell_msg);
+    quiet_route("club_request_cleanup_data", relay(ui_notify_club_receive_cleanup_succes), tell_msg);
+    routes().on_awaited("club_diamond_info_event",
                         read(ui_notify_club_diamond_info_succes, read_club_consumption));
-    route("club_request_opterate_log", read(ui_notify_club_record_opterate_log_succes, read_club_cleanings),
-          tell("获取操作日志失败"));
+    quiet_route("club_request_opterate_log",
+                read(ui_notify_club_record_opterate_log_succes, read_club_cleanings),
+                tell("获取操作日志失败"));
 }
 
 // ---- what no screen asks for, and none hears
@@ -210,7 +216,7 @@ void enter_idle_routes() {
     route("club_speak_event", relay_answer({"ui_notify_club_set_speak_succes"}), tell_msg);
     route("club_allocate_info_event", relay_answer({"ui_notify_allocate_info_succes"}),
           tell("获取调配信息失败"));
-    route("club_record_receive_coin", relay_answer({"ui_notify_club_receive_coin_succes"}), tell_msg);
+    quiet_route("club_record_receive_coin", relay_answer({"ui_notify_club_receive_coin_succes"}), tell_msg);
 
     constexpr std::pair<const char*, const char*> relayed[] = {
         {"club_table_info_event", "ui_notify_table_info_success"},
@@ -228,7 +234,7 @@ void enter_idle_routes() {
         {"club_allocate_event", "ui_notify_allocate_user_succes"},
         {"club_day_ranking_event", "ui_notify_day_ranking_succes"},
         {"club_week_ranking_event", "ui_notify_week_ranking_succes"}};
-    for (const auto& [id, raised] : relayed) route(id, relay_answer({raised}), {});
+    for (const auto& [id, raised] : relayed) quiet_route(id, relay_answer({raised}), {});
 }
 
 }  // namespace

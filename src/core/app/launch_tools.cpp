@@ -7,8 +7,8 @@
 
 #include "core/app/build_settings.h"
 #include "core/app/profile.h"
-#include "core/views/texts.h"
 #include "core/wire/redact.h"
+#include "core/wire/split_text.h"
 #include "engine/net/http.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"

@@ -1,8 +1,8 @@
 #include "core/app/start_options.h"
 
 #include "core/app/build_settings.h"
-#include "core/views/texts.h"
 #include "core/wire/parse_number.h"
+#include "core/wire/split_text.h"
 
 namespace lumora {
 

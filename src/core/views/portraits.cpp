@@ -38,4 +38,34 @@ void portraits::listen() {
     });
 }
 
+node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent) {
+    constexpr const char* ring_picture = "common/load_img/common/hall_headbg.png";
+    constexpr const char* ring_name = "head_frame_im999";
+
+    const frame head = pictures().find(picture);
+    const frame mask = pictures().find(HEAD_MASK_URL);
+    if (!head || !mask || !parent) return nullptr;
+
+    constexpr const char* its_head = "round_head";
+    if (const auto old = place.value<handle<>>(its_head)) old->remove();
+    const bool inside = &place == parent;
+    place.set_visible(inside);
+
+    // One node for picture and ring, so that the next head replaces both.
+    auto& round = parent->add<node>();
+    round.set_name(ring_name);
+    place.set_value(its_head, handle<>(round));
+    const extent full = mask.part.size;
+    const extent room = place.size();
+    round.set_scale(std::min(room.width / full.width, room.height / full.height));
+    round.set_position(inside ? vec2{room.width / 2, room.height / 2} : place.position());
+
+    auto& face = round.add<image>();
+    face.set_size(full);
+    face.show_frame(head, true);
+    face.set_effect(round_effect());
+    round.add<image>(ring_picture);
+    return &round;
+}
+
 }  // namespace lumora

@@ -28,4 +28,7 @@ private:
     bool hears = false;
 };
 
+// The picture cut round, in its ring, fitted into the place of another node. Null without a picture.
+node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent);
+
 }  // namespace lumora

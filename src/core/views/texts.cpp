@@ -1,14 +1,6 @@
 #include "core/views/texts.h"
 
-#include "core/app/hooks.h"
-#include "core/app/notify_center.h"
-#include "core/views/resources.h"
-#include "core/wire/read_json.h"
-#include "engine/scene/picture.h"
-#include "engine/scene/round.h"
 #include "engine/system/letters.h"
-#include "engine/system/log.h"
-#include "engine/system/settings.h"
 
 namespace lumora {
 
@@ -86,55 +78,8 @@ std::string format_coins(double count) {
 
 void api_format_label_number(label& into, double count) { into.set_text(format_coins(count)); }
 
-std::string_view next_part(std::string_view& rest, char separator) {
-    const auto end = std::min(rest.find(separator), rest.size());
-    const auto part = rest.substr(0, end);
-    rest.remove_prefix(std::min(end + 1, rest.size()));
-    return part;
-}
-
-std::vector<std::string> api_split_string(std::string_view text, std::string_view separators) {
-    std::vector<std::string> pieces;
-    for (auto at = text.find_first_not_of(separators); at != text.npos;) {
-        const auto end = text.find_first_of(separators, at);
-        pieces.emplace_back(text.substr(at, end - at));
-        at = text.find_first_not_of(separators, end);
-    }
-    return pieces;
-}
-
 std::string format_distance(double metres) {
     return metres >= 1000 ? two_decimals(metres / 1000, "km") : two_decimals(metres, "m");
-}
-
-node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent) {
-    constexpr const char* ring_picture = "common/load_img/common/hall_headbg.png";
-    constexpr const char* ring_name = "head_frame_im999";
-
-    const frame head = pictures().find(picture);
-    const frame mask = pictures().find(HEAD_MASK_URL);
-    if (!head || !mask || !parent) return nullptr;
-
-    constexpr const char* its_head = "round_head";
-    if (const auto old = place.value<handle<>>(its_head)) old->remove();
-    const bool inside = &place == parent;
-    place.set_visible(inside);
-
-    // One node for picture and ring, so that the next head replaces both.
-    auto& round = parent->add<node>();
-    round.set_name(ring_name);
-    place.set_value(its_head, handle<>(round));
-    const extent full = mask.part.size;
-    const extent room = place.size();
-    round.set_scale(std::min(room.width / full.width, room.height / full.height));
-    round.set_position(inside ? vec2{room.width / 2, room.height / 2} : place.position());
-
-    auto& face = round.add<image>();
-    face.set_size(full);
-    face.show_frame(head, true);
-    face.set_effect(round_effect());
-    round.add<image>(ring_picture);
-    return &round;
 }
 
 }  // namespace lumora

@@ -1,8 +1,5 @@
-// Texts and numbers as screens show them: names cut to their room, coins in 万 and 亿, distances, award
-// strings.
+// Texts and numbers as screens show them: names cut to their room, coins in 万 and 亿, distances.
 #pragma once
-
-#include <nlohmann/json_fwd.hpp>
 
 #include "engine/scene/text.h"
 
@@ -23,16 +20,7 @@ void api_show_string_newline(label& into, const std::string& text, float font_si
 std::string format_coins(double count);  // 99999, 10.00万, 1.00亿
 void api_format_label_number(label& into, double count);
 
-// Takes the text up to the separator away from the front of the rest.
-std::string_view next_part(std::string_view& rest, char separator);
-
-// Non-empty pieces between any of the separators.
-std::vector<std::string> api_split_string(std::string_view text, std::string_view separators);
-
 std::string two_decimals(double value, const char* unit);  // 1.20元
 std::string format_distance(double metres);                // 350.00m, 1.20km
-
-// The picture cut round, in its ring, fitted into the place of another node. Null without a picture.
-node* api_create_circle_ImageView(const std::string& picture, node& place, node* parent);
 
 }  // namespace lumora

@@ -78,7 +78,7 @@ std::string coin_range_text(const stake_level& level) {
 
 void enter_coin_routes(route_table& table) {
     table.on_success("hall_coin_fast_event", store_levels);
-    table.on_success("hall_coin_view_event", store_levels);
+    table.on_awaited("hall_coin_view_event", store_levels);
     table.on_failure("hall_coin_view_event",
                      [](const http_failure&) { events().raise(ui_notify_hall_coin_fail); });
     table.on_success("hall_coin_hb_event", store_activities);

@@ -82,11 +82,11 @@ void enter_entry_routes(route_table& table) {
         {"join_coin_with_pb_guanzhan_event", {}},  // no game has a command to watch a coin match
     };
     for (const auto& [id, road] : roads) {
-        table.on_success(id, road);
+        table.on_awaited(id, road);
         table.on_failure(id, entry_failed);
         table.never_at_table(id);
     }
-    table.on_success("join_gameid_event", join_gameid_response);
+    table.on_awaited("join_gameid_event", join_gameid_response);
     table.never_at_table("join_gameid_event");
 }
 

@@ -4,8 +4,7 @@
 #pragma once
 
 #include "core/app/data.h"
-
-#include "core/events.h"
+#include "session/events.h"
 
 namespace lumora {
 

@@ -87,7 +87,7 @@ void enter_share_routes(route_table& table) {
 }
 
 void enter_phone_routes(route_table& table) {
-    table.on_success("wzq_phone_bind_event", [](const http_response& answer) {
+    table.on_awaited("wzq_phone_bind_event", [](const http_response& answer) {
         set_my_phone(read_text(answer.response_data, "phone"));
         events().raise(ui_notify_bind_close);
         announce("ui_notify_wzq_phone_bind");
@@ -120,7 +120,7 @@ void enter_money_routes(route_table& table) {
                               relay(ui_notify_update_ticket), good_news}));
     table.on_success("mall_exchange_event",
                      in_turn({refresh, pass_on("ui_notify_close_exchange_view"), good_news}));
-    table.on_success("bank_jinbi_event", refresh);
+    table.on_awaited("bank_jinbi_event", refresh);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "core/views/resources.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
+#include "core/wire/split_text.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/text.h"
 #include "session/records/replay_requests.h"

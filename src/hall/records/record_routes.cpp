@@ -87,16 +87,16 @@ void request_match_rank() { ask_for_contest("club_check_match_rank_event", {}); 
 void request_contest(contest_query query) { ask_for_contest("club_hall_match_rank_event", query); }
 
 void enter_record_routes(route_table& table) {
-    table.on_success("hall_rank_list_event", coin_ranks);
-    table.on_success("club_check_match_rank_event",
+    table.on_awaited("hall_rank_list_event", coin_ranks);
+    table.on_awaited("club_check_match_rank_event",
                      tested(relay(ui_notify_check_match_rank_success), tell_msg));
-    table.on_success("club_hall_match_rank_event", tested(contest_ranks, tell_msg));
+    table.on_awaited("club_hall_match_rank_event", tested(contest_ranks, tell_msg));
 
-    table.on_success("request_get_recordcoin_event", tested(coin_records, tell_msg));
-    table.on_success("battle_room_list_event", parse_by(battle_room_response));
+    table.on_awaited("request_get_recordcoin_event", tested(coin_records, tell_msg));
+    table.on_awaited("battle_room_list_event", parse_by(battle_room_response));
     table.on_success("battle_room_coin_list_event", parse_by(battle_room_coin_response));
     table.on_success("battle_record_share_event", parse_by(battle_share_response));
-    table.on_success("battle_record_list_event", [](const http_response& answer) {
+    table.on_awaited("battle_record_list_event", [](const http_response& answer) {
         battle_record_response(answer.response_data, subject_of<std::string>(answer));
     });
     enter_replay_routes(table);

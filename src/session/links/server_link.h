@@ -5,6 +5,7 @@
 
 #include "core/app/data.h"
 #include "core/app/timer.h"
+#include "session/events.h"
 #include "session/links/wbsocket.h"
 
 namespace lumora {

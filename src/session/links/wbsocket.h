@@ -6,8 +6,8 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "core/app/hooks.h"
-#include "core/events.h"
 #include "engine/net/web_socket.h"
+#include "session/events.h"
 
 namespace lumora {
 

@@ -4,6 +4,8 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "session/events.h"
+
 namespace lumora {
 
 struct game_message;

@@ -6,6 +6,7 @@
 #include "core/wire/amount.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
+#include "core/wire/split_text.h"
 #include "session/events.h"
 #include "session/web/ask.h"
 

@@ -9,7 +9,10 @@
 #include "core/views/texts.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
+#include "core/wire/split_text.h"
 #include "core/wire/web_query.h"
+#include "engine/system/log.h"
+#include "engine/system/settings.h"
 #include "session/web/routes.h"
 
 namespace lumora {

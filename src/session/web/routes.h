@@ -18,8 +18,12 @@ public:
     // The two sides of a row may come from different modules; entering one twice is a mistake, and logged.
     void on_success(const std::string& id, success_route route);
     void on_failure(const std::string& id, failure_route route);
+    // The same as on_success, for what the player waits for behind a lock.
+    void on_awaited(const std::string& id, success_route route);
+    // In the hall any answer ends the lock, before its route runs.
+    void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
     // Room entry and replay: a late answer must not move a player who sits by now.
-    void never_at_table(const std::string& id);
+    void never_at_table(const std::string& id) { rows[id].never_at_table = true; }
 
     // In the hall and again states, for a failure without a route of its own.
     failure_route general_failure;
@@ -41,6 +45,7 @@ private:
     struct row {
         success_route success;
         failure_route failure;
+        bool ends_lock = false;
         bool never_at_table = false;
     };
 
@@ -53,9 +58,6 @@ private:
 };
 
 route_table& routes();
-
-// Whether any answer to this request ends the lock in the hall.
-bool isRemoveLoadingEvent(std::string_view id);
 
 // ---- the usual routes:  routes().on_success("request_do_sign_event", tested(relay(ui_notify_signed)));
 

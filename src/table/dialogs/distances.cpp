@@ -1,7 +1,7 @@
 #include "table/dialogs/distances.h"
 
-#include "core/views/texts.h"
 #include "core/wire/parse_number.h"
+#include "core/wire/split_text.h"
 
 namespace lumora {
 

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "core/views/screen_adapter.h"
-#include "core/views/texts.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
+#include "core/wire/split_text.h"
 #include "engine/scene/action.h"
 #include "engine/scene/picture.h"
 #include "table/events.h"

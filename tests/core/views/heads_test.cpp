@@ -1,6 +1,5 @@
 #include "core/app/hooks.h"
 #include "core/views/resources.h"
-#include "core/views/texts.h"
 #include "core/views/view.h"
 #include "engine/drawing/bitmap.h"
 #include "engine/system/files.h"

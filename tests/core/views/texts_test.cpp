@@ -1,5 +1,6 @@
 #include "core/views/texts.h"
 
+#include "core/wire/split_text.h"
 #include "with_client.h"
 
 namespace lumora {

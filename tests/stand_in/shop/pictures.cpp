@@ -1,5 +1,5 @@
 // Pictures of goods, activities and QR codes: /pictures/KIND/WHAT.png, drawn when they are asked for.
-#include "core/views/texts.h"
+#include "core/wire/split_text.h"
 #include "stand_in/shop/shop.h"
 #include "stand_in/sketch.h"
 #include "widgets/dormant/qr_node.h"
