@@ -8,6 +8,7 @@
 #include "core/wire/redact.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
+#include "session/web/head_cache.h"
 #include "session/web/picture_file.h"
 
 namespace lumora {
@@ -114,7 +115,7 @@ void download_picture(const picture_download& request, std::function<void(pictur
             if (answer.timed_out) return fail(request.event_name, "");
             if (answer.ok()) return store_picture(answer.body, use, request.save_to, done);
             log_info(request.event_name, ": status ", answer.status, " ", answer.error);
-            done(picture_fate::not_fetched);
+            done(answer.too_long ? picture_fate::refused : picture_fate::not_fetched);
         });
 }
 
@@ -142,6 +143,7 @@ void http_download_request(head_download request) {
     const auto announce = [=](picture_fate fate) {
         if (fate == picture_fate::stored)
             events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
+        if (fate == picture_fate::refused && HeadCacheMgr) HeadCacheMgr->refused.insert(request.url);
     };
     download_picture({request.event_name, request.url, request.save_to, request.timeout}, announce,
                      picture_use::head);
