@@ -112,11 +112,12 @@ TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
     download_headimg(1002, "");
     EXPECT_THAT(take_told(), ElementsAre("1002 common/load_img/common/hall_head_default.png"));
 
+    int refused = 0;
     for (auto fault :
          {web_fault{.cut = true}, web_fault{.status = 404}, web_fault{.body = ""},
           web_fault{.body = "<html>no picture</html>"}, web_fault{.body = "\x89PNG\r\n\x1a\n..."}}) {
         hall.web.spoil("/heads/", fault);
-        download_headimg(1002, url);
+        download_headimg(1002, url + "?" + std::to_string(++refused));  // none is asked for again
         wait(0);
         EXPECT_THAT(take_told(), IsEmpty());
         EXPECT_FALSE(std::filesystem::exists(folder / "head") && !std::filesystem::is_empty(folder / "head"));
