@@ -4,6 +4,7 @@
 
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
+#include "session/web/web_requests.h"
 
 namespace lumora {
 
@@ -47,6 +48,7 @@ bool store_balances(const http_response& answer) {
 
 void ask_to_book(std::string id, std::string_view path, std::vector<web_field> fields, std::any about,
                  request_ended ended) {
+    never_repeat(id);
     ask_web(std::move(id), path, std::move(fields), std::move(about),
             [ended = std::move(ended)](bool succeeded) {
                 if (put_off.expired() && !get_my_sid().empty()) request_balances();
