@@ -16,11 +16,12 @@ public:
 
     table_grid(club_screen& lobby, std::function<void(const club_table_record&)> tapped);
 
-    // Another floor, or a new answer: from the left, column by column.
+    // Another floor: from the left, column by column.
     void fade_in(std::vector<cell> cells, std::size_t tables);
-    // The same floor after a push: stays where it is.
+    // The same floor after a push or a new answer: stays where it is.
     void update(std::vector<cell> cells, std::size_t tables);
     void clear() { fade_in({}, 0); }
+    bool is_empty() const { return cells.empty(); }
 
 private:
     // All that a card shows.
