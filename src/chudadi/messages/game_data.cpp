@@ -81,10 +81,11 @@ void take_into_room(player_result& player) {
     user->isAuto = player.isAuto;
 }
 
-// A trusteeship may have ended with the last round, without a push of its own.
+// A deal need not speak of trusteeships: the server then plays on for whom it played before.
 void game_start(const SendCardsResponse& from) {
     for (const User& dealt : from.users())
-        if (room_user* user = get_room_user_by_deskid(dealt.position())) user->isAuto = dealt.isauto();
+        if (room_user* user = get_room_user_by_deskid(dealt.position()); user && dealt.has_isauto())
+            user->isAuto = dealt.isauto();
     events().raise(ui_notify_game_start, read_deal(from));
 }
 
