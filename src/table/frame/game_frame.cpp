@@ -138,6 +138,7 @@ void game_frame::hear_json(int command, const json& answer) {
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);
+        case MSG_USER_LEAVE_ROOM_PUSH: return show_box(read_text(answer, "msg"), fairy_type::cry);
         case MSG_GAME_ROOM_READY_PUSH: return ready_refused(answer);
         case MSG_GAME_ROOM2_READY_PUSH: return coin_room_ready(answer);
         case MSG_GAME_ROOM_START_PUSH: return round_starts(answer);
