@@ -13,9 +13,10 @@ public:
 
     void updateReadyState();
 
-    // A ready is sent, or about to be. The button comes back when no answer does.
+    // A ready is sent, or about to be.
     void await_answer();
-    void answered();  // by the echo, a refusal, or the whole table
+    void answered();  // by the echo, or the whole table
+    void failed();    // refused, or never answered: the player may repeat it, also where it went unasked
 
 private:
     bool is_offered() const;
@@ -23,6 +24,7 @@ private:
 
     table_screen& table;
     bool awaits_answer = false;
+    bool has_failed = false;
     std::optional<std::array<float, 2>> laid_out_x;  // of the ready and invite buttons
 };
 

@@ -104,7 +104,7 @@ void game_frame::take(const game_message& message) {
 // The probe goes on under the final result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (room_is_over() && may_refuse_probe(message)) return;
-    if (view) view->ready().answered();  // a refusal need not say what it answers
+    if (view) view->ready().failed();  // a refusal need not say what it answers
     show_game_error(message.error);
 }
 
