@@ -199,9 +199,11 @@ TEST_F(table_frame, a_coin_rooms_ready_push_brings_the_whole_table) {
     screen().show_part("auto_bt_change");
     screen().show_part("auto_bt_quit", false);
     receive(2107,
-            R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
+            json::parse(
+                R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
                       "users": [{"userId": 77, "position": 0, "nickname": "新来的"},
-                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})");
+                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})")
+                .dump());
     go(R"(expect auto_user_portrait_2/label_name "新来的"
           see auto_bt_quit
           gone auto_bt_ready auto_bt_change auto_user_portrait_3)");
