@@ -14,7 +14,7 @@ namespace {
 constexpr double patience = 5;  // seconds, as long as a request locks the screen
 constexpr const char* patience_delay = "ready_again";
 
-const ready_style& style() { return g_table.game.ready; }
+const ready_style& style() { return g_game.ready; }
 
 void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
 
@@ -42,7 +42,7 @@ void ready_button::share_row_with_invite() {
     if (!ready || !invite) return;
     if (!laid_out_x) laid_out_x = {ready->position().x, invite->position().x};
 
-    const bool can_invite = !g_table.game.seats.invites_by_wechat || !hooks().channel.is_huawei();
+    const bool can_invite = !g_game.seats.invites_by_wechat || !hooks().channel.is_huawei();
     if (!get_mine_sitting_state() || is_coin_match() || !can_invite) invite->set_visible(false);
     ready->set_x((*laid_out_x)[0]);
     invite->set_x((*laid_out_x)[1]);
@@ -53,21 +53,29 @@ void ready_button::share_row_with_invite() {
 void ready_button::await_answer() {
     awaits_answer = true;
     has_failed = false;
-    table.delayViewFun(patience_delay, patience, [this] { failed(); });
-    updateReadyState();
-}
-
-void ready_button::failed() {
-    const bool in_vain = awaits_answer && table_is_idle();
-    answered();
-    if (!in_vain) return;
-    has_failed = true;
-    table.coins().stop_matching();
+    table.delayViewFun(patience_delay, patience, [this] { leave_to_player(); });
     updateReadyState();
 }
 
 void ready_button::answered() {
-    awaits_answer = has_failed = false;
+    g_table.awaits_next_round = has_failed = false;
+    come_back();
+}
+
+void ready_button::refused() {
+    const bool was_awaited = awaits_answer;
+    answered();
+    if (was_awaited) leave_to_player();
+}
+
+void ready_button::leave_to_player() {
+    has_failed = table_is_idle();
+    if (has_failed) table.coins().stop_matching();
+    come_back();
+}
+
+void ready_button::come_back() {
+    awaits_answer = false;
     table.cancelViewFun(patience_delay);
     updateReadyState();
 }

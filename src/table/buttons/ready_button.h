@@ -15,11 +15,14 @@ public:
 
     // A ready is sent, or about to be.
     void await_answer();
-    void answered();  // by the echo, or the whole table
-    void failed();    // refused, or never answered: the player may repeat it, also where it went unasked
+    bool awaits() const { return awaits_answer; }
+    void answered();   // by the echo, or by the deal
+    void refused();    // the player may repeat it, also where it went unasked
+    void come_back();  // unanswered, with the whole table
 
 private:
     bool is_offered() const;
+    void leave_to_player();
     void share_row_with_invite();
 
     table_screen& table;
