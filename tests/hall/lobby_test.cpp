@@ -15,6 +15,8 @@
 #include "shop/events.h"
 #include "visit/in_the_lobby.h"
 
+#include "activities/events.h"
+
 namespace lumora {
 namespace {
 
