@@ -14,6 +14,7 @@ void install_login(module_hooks& hooks) {
         parts.make<login_data>();
         parts.show<login_view>(scene);
     };
+    routes().never_repeat(login_event);
     routes().ends_lock(login_event);  // the hall hears one that comes late
     hooks.open.web_page = [](node& root, const std::string& url, const std::string& title) {
         open<WebviewDlg>(root, url, title);

@@ -46,6 +46,7 @@ mail_data::mail_data() {
 }
 
 void mail_data::enter_routes(route_table& table) {
+    table.never_repeat(invitation_request.name);
     for (const auto what : {list_request, read_request, reward_request, invitation_request, new_mail})
         table.on_success(what.name, [what](http_response answer) { events().raise(what, answer); });
     table.on_failure(reward_request.name, [&table](const http_failure& failure) {

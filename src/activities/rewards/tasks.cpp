@@ -45,6 +45,7 @@ void enter_task_routes() {
     routes().on_awaited("request_taskinfo_event",
                         tested(relay_read(ui_notify_get_taskinfo_success, read_task_lists), tell_msg));
     routes().on_awaited("receive_taskreward_event", announce(ui_notify_receive_taskreward_success));
+    routes().never_repeat("completed_sharetask_event");
     routes().on_success("completed_sharetask_event", relay(ui_notify_completed_sharetask_success));
     routes().on_success("request_taskreward_state_event", relay_answer(ui_notify_taskreward_state));
 }

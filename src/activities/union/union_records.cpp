@@ -139,6 +139,7 @@ void enter_union_routes() {
         table.on_awaited(id, relay_page(ui_notify_getunderline_member_success));
     table.on_awaited("aliance_set_vip_event", relay_member(ui_notify_set_vip_success));
     table.on_awaited("aliance_set_partner_event", relay_member(ui_notify_set_partner_success));
+    table.never_repeat("user_bind_code_event");
     table.on_success("user_bind_code_event", tested(joined));
     table.on_success("request_spread_dlg_url", contact_came);
 }

@@ -240,6 +240,8 @@ void enter_idle_routes() {
 }  // namespace
 
 void enter_club_routes() {
+    for (const char* id : {"club_join_event", "request_club_create", "club_add_forbidgroup_user_event"})
+        routes().never_repeat(id);
     enter_lobby_routes();
     enter_floor_routes();
     enter_settings_routes();

@@ -84,6 +84,7 @@ void enter_entry_routes(route_table& table) {
     for (const auto& [id, road] : roads) {
         table.on_awaited(id, road);
         table.on_failure(id, entry_failed);
+        table.never_repeat(id);
         table.never_at_table(id);
     }
     table.on_awaited("join_gameid_event", join_gameid_response);

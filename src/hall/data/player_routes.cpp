@@ -64,6 +64,7 @@ void enter_player_routes(route_table& table) {
     table.on_success("request_coin_event", balances_came);
     table.on_success("request_getuser_info_event", relay_answer(ui_notify_getuser_info_success));
     table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
+    table.never_repeat("get_identification_event");
     table.on_success("get_identification_event", tested(name_is_proved, name_is_not_proved));
     for (const char* id : {"request_get_im_code_event", "request_get_im_code_image", "get_verify_code_event"})
         table.on_success(id, hear_phone_answer);

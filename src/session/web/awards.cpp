@@ -9,6 +9,7 @@
 #include "core/wire/split_text.h"
 #include "session/events.h"
 #include "session/web/ask.h"
+#include "session/web/routes.h"
 
 namespace lumora::gt {
 
@@ -65,8 +66,9 @@ void open_packet_by(decltype(ask_web) ask, const std::string& redPacketId) {
     const auto ended = [redPacketId](bool succeeded) {
         if (!succeeded) events().raise(ui_notify_redpacket_award_fail, {redPacketId});
     };
-    ask("get_my_redpacket_award", "api/redPacket/openRedPacket", {{"redPacketId", redPacketId}},
-        opened_packet{redPacketId}, ended);
+    constexpr auto id = "get_my_redpacket_award";
+    routes().never_repeat(id);
+    ask(id, "api/redPacket/openRedPacket", {{"redPacketId", redPacketId}}, opened_packet{redPacketId}, ended);
 }
 
 }  // namespace

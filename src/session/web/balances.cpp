@@ -4,6 +4,7 @@
 
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
+#include "session/web/routes.h"
 #include "session/web/web_requests.h"
 
 namespace lumora {
@@ -48,7 +49,7 @@ bool store_balances(const http_response& answer) {
 
 void ask_to_book(std::string id, std::string_view path, std::vector<web_field> fields, std::any about,
                  request_ended ended) {
-    never_repeat(id);
+    routes().never_repeat(id);
     ask_web(std::move(id), path, std::move(fields), std::move(about), then_balances(std::move(ended)));
 }
 

@@ -20,6 +20,10 @@ public:
     void on_failure(const std::string& id, failure_route route);
     // The same as on_success, for what the player waits for behind a lock.
     void on_awaited(const std::string& id, success_route route);
+    // By which the server books something: no such request is sent again when its connection ends without an
+    // answer. Those that are POSTs never are.
+    void never_repeat(const std::string& id) { rows[id].sent_once = true; }
+    bool is_sent_once(const std::string& id) const { return rows.contains(id) && rows.at(id).sent_once; }
     // In the hall any answer ends the lock, before its route runs.
     void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
     // Room entry and replay: a late answer must not move a player who sits by now.
@@ -45,6 +49,7 @@ private:
     struct row {
         success_route success;
         failure_route failure;
+        bool sent_once = false;
         bool ends_lock = false;
         bool never_at_table = false;
     };

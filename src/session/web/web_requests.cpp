@@ -11,6 +11,7 @@
 #include "session/events.h"
 #include "session/web/head_cache.h"
 #include "session/web/picture_file.h"
+#include "session/web/routes.h"
 
 namespace lumora {
 
@@ -19,25 +20,6 @@ using nlohmann::json;
 namespace {
 
 constexpr auto browser = "User-Agent: Mozilla/5.0";
-
-// By which the player logs in, joins or founds something, or proves who he is. Claims and exchanges add
-// themselves.
-std::set<std::string>& sent_once() {
-    static std::set<std::string> ids = {
-        "login_event",
-        "join_room_event",
-        "club_join_event",
-        "request_club_create",
-        "club_add_forbidgroup_user_event",
-        "request_club_invite",
-        "request_invite_bind_url",
-        "user_bind_code_event",
-        "get_identification_event",
-        "completed_sharetask_event",
-        "get_my_redpacket_award",
-    };
-    return ids;
-}
 
 bool is_web_address(const std::string& url) {
     if (url.starts_with("http")) return true;
@@ -131,14 +113,12 @@ void http_request(http_event request) {
                 .header = browser,
                 .body = request.data,
                 .timeout = request.timeout,
-                .once = sent_once().contains(request.event_name)},
+                .once = routes().is_sent_once(request.event_name)},
                [request](const http_answer& answer) {
                    const bool succeeded = hear(request, answer);
                    if (request.ended) request.ended(succeeded);
                });
 }
-
-void never_repeat(const std::string& event_name) { sent_once().insert(event_name); }
 
 void http_download_request(head_download request) {
     const auto announce = [=](picture_fate fate) {
