@@ -65,6 +65,15 @@ TEST_F(table_frame, refusals_float_or_stand_in_a_box_that_may_lead_to_a_re_entry
     EXPECT_EQ(sent("USER_RECONNECT"), entries + 1);
 }
 
+TEST_F(table_frame, a_ready_that_the_deal_has_crossed_is_refused_without_a_word) {
+    sit("TDHMJ");
+    start_round();
+    const table_message refusal{"SEND_USER_READY", {}, "USER_REARY_ERROR"};
+    const auto message = read_game_message(to_binary(g_client.game_id, refusal));
+    events().raise(core_notify_ws_response_pb, {"", &*message});
+    EXPECT_EQ(count("msg_box"), 0);
+}
+
 TEST_F(table_frame, what_comes_in_a_bunch_with_the_room_waits_for_the_view) {
     sit("DDZ_COIN alone");
     g_notifyer->replace_app_scene(app_state::hall);
