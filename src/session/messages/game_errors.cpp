@@ -86,6 +86,7 @@ constexpr auto card_errors = std::to_array<game_error>({
 constexpr game_error chudadi_errors[] = {
     floating(proto::chudadi::Response::DISCARD_ERROR_F3, "当前出牌必须包含方块3"),
     floating(proto::chudadi::Response::DISCARD_ERROR_YC, "硬锄玩法有牌能出必须出"),
+    {proto::chudadi::Response::ENOUGH_ERROR, "", silent, coin_not_enough},
 };
 
 game_error find(std::span<const game_error> errors, int error) {
@@ -97,8 +98,8 @@ game_error find(std::monostate, int error) { return {error}; }
 game_error find(mahjong_schema, int error) { return find(mahjong_errors, error); }
 game_error find(doudizhu_schema, int error) { return find(card_errors<proto::doudizhu::Response>, error); }
 game_error find(chudadi_schema, int error) {
-    const auto own = find(chudadi_errors, error);
-    return own.text.empty() ? find(card_errors<proto::chudadi::Response>, error) : own;
+    const auto shared = find(card_errors<proto::chudadi::Response>, error);
+    return shared.text.empty() ? find(chudadi_errors, error) : shared;
 }
 
 // The test gets the refusal and its schema's commands, as an empty request.

@@ -55,7 +55,10 @@ void user_quit_room(const user_quit& push) {
     if (push.isOwnerQuit && !owns_room()) return owner_has_dissolved();
     if (push.userId == get_my_id()) return leave_table();
     if (!get_room_user_by_id(push.userId)) return;
-    remove_room_users_info(push.userId);
+    if (round_runs())
+        remove_after_result(push.userId);  // until then he is played for
+    else
+        remove_room_users_info(push.userId);
     tell(ui_notify_quit_room, push);
 }
 

@@ -323,6 +323,49 @@ TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
     go(R"(see "金币不足， 金币可以继续游戏")");
 }
 
+// He gets ready with the first newcomer, who may have been all that the server waited for. A round ends that.
+TEST_F(table_frame, a_stranger_who_sits_down_under_a_result_readies_nobody) {
+    sit("DDZ_COIN alone");
+    const auto readies_with_newcomer = [&](int user) {
+        const long before = sent("USER_READY");
+        receive(2005, R"({"position": 1, "userId": )" + std::to_string(user) + "}");
+        return sent("USER_READY") - before;
+    };
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    EXPECT_EQ(readies_with_newcomer(77), 1);
+    EXPECT_EQ(readies_with_newcomer(78), 0);
+
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    screen().begin_round();
+    hold_round_result(1);
+    EXPECT_EQ(readies_with_newcomer(79), 0);
+}
+
+TEST_F(table_frame, a_rounds_result_that_is_said_again_is_not_heard) {
+    int results = 0;
+    const auto counting = events().listen(notify_frame_game_json, [&](ws_response& frame) {
+        if (frame.event_name == 2015) hold_round_result(++results);
+    });
+    sit("DDZ_COIN alone");
+    for (const char* result : {R"({"currTimes": 2})", R"({"currTimes": 2})", R"({"currTimes": 4})"}) {
+        screen().begin_round();
+        receive(2015, result);
+    }
+    EXPECT_EQ(results, 2);
+}
+
+TEST_F(table_frame, nor_is_a_binary_one) {
+    int results = 0;
+    sit("CDD");
+    const auto counting = events().listen(notify_frame_game_message, [&](const game_message* message) {
+        if (message->cmd == game_command::other) hold_round_result(++results);
+    });
+    for (int time = 0; time < 2; ++time) go("dealer push SEND_PUSH_ROUND_RESULT '{\"users\": []}'\nwait 0.1");
+    EXPECT_EQ(results, 1);
+}
+
 TEST_F(table_frame, nothing_outlives_its_table) {
     sit("DDZ_COIN alone");
     g_table.awaits_other_table = true;
