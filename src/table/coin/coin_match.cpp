@@ -95,6 +95,7 @@ void coin_match::restored() {
     if (!still_waits) showMatchAni(false);
     if (start_animation) start_animation->remove();
     showHeadViewOpacity(true, whom::all);
+    if (table.find("loading_match")) showHeadViewOpacity(false, whom::others);
 }
 
 void coin_match::show_fee() {
