@@ -44,7 +44,7 @@ game_view::game_view() {
     loading_res();
     notices.closes_boxes = true;
     notices.dims = 0.6f;
-    notices.ignores_locks = [this] { return own && own->parts.watch.ignores_locks(); };
+    notices.ignores_locks = [this] { return own && own->parts.watch.hides_lock(); };
 }
 
 game_view::~game_view() = default;
@@ -83,6 +83,8 @@ void game_view::hear_link() {
 
 // ---- entering, and coming back
 
+bool game_view::returns_unseen() const { return own->parts.watch.returns_unseen(); }
+
 void game_view::clear_table() {
     for (const event<> close : {frame_notify_close_user_info, frame_notify_close_setting,
                                 frame_notify_close_chatting, ui_notify_close_msg_box})
@@ -108,7 +110,17 @@ void game_view::restore_table() {
     ready_unasked(0.5);
 }
 
+// A player who has not noticed keeps the tile that he has raised, and sees none drop in once more.
 void game_view::restore_round() {
+    mahjong_layout& layout = own->parts.layout;
+    const auto raised = returns_unseen() ? layout.chosen() : std::nullopt;
+    layout.isIntable = !returns_unseen();
+    draw_round();
+    layout.isIntable = true;
+    if (raised) layout.choose(*raised);
+}
+
+void game_view::draw_round() {
     own->ending.clearAllRound();
     try {
         own->play.render_game_start_scene(snapshot_of(get_room_info()), false);
@@ -125,7 +137,7 @@ void game_view::table_entered() {
     if (table_waits() && !is_coin_match()) open<game_info_dlg>(root_node(), get_game_info());
 }
 
-void game_view::table_is_back() { own->parts.watch.table_is_back(); }
+void game_view::table_is_back() { own->parts.watch.table_is_back(own->parts.await_player()); }
 
 void game_view::table_left() {
     if (own) own->parts.watch.termination();
