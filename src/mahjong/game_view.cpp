@@ -110,13 +110,22 @@ void game_view::restore_table() {
     ready_unasked(0.5);
 }
 
-// A player who has not noticed keeps the tile that he has raised, and sees none drop in once more.
 void game_view::restore_round() {
+    if (returns_unseen())
+        draw_round_unseen();
+    else
+        draw_round();
+}
+
+// The tile that he has raised stays so, none drops in once more, and the clock counts on.
+void game_view::draw_round_unseen() {
     mahjong_layout& layout = own->parts.layout;
-    const auto raised = returns_unseen() ? layout.chosen() : std::nullopt;
-    layout.isIntable = !returns_unseen();
+    const auto raised = layout.chosen();
+    const int seconds = own->parts.compass.seconds_to_go();
+    layout.isIntable = false;
     draw_round();
     layout.isIntable = true;
+    own->parts.compass.count_on(seconds);
     if (raised) layout.choose(*raised);
 }
 

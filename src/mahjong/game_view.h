@@ -36,6 +36,7 @@ private:
     void startGameData(const snapshot& deal);
     void restore_round();
     void draw_round();
+    void draw_round_unseen();
     void close_scene();
     void game_round_over();
 

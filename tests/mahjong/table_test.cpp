@@ -228,7 +228,7 @@ TEST_F(mahjong_table_test, a_silent_table_is_asked_for_again_without_a_word) {
     who.pass(3);
     EXPECT_EQ(sent("USER_RECONNECT"), asked + 1);
     EXPECT_FALSE(who.sees_text("网络") || who.sees_text("加载"));
-    run("see img_tab_btn zp_setting");
+    run("see img_tab_btn zp_setting\nexpect label_timer \"00\"");
     EXPECT_EQ(who.wait_for("auto_handcard_1/hand_3").position().y, raised);
     EXPECT_GT(raised, 0);
 }
