@@ -5,6 +5,7 @@
 #include "stand_in/clubs/clubs.h"
 #include "stand_in/game_frames.h"
 #include "stand_in/lobby/lobby.h"
+#include "stand_in/table/table.h"
 
 namespace lumora {
 
@@ -53,6 +54,17 @@ void stand_in_hall::beat(bool of_game) {
         push_from_game(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH, now());
     else
         push_from_game(message);
+}
+
+void stand_in_hall::restart_game_server() {
+    constexpr double pause = 3;
+    game.drop_all();
+    game.refuse(true);
+    beats.push_back(the_clock().after(pause, [this] { game.refuse(false); }));
+    std::vector<std::shared_ptr<stand_in_table>> tables;
+    for (const auto& [number, room] : rooms)
+        if (room.table) tables.push_back(room.table);
+    for (const auto& table : tables) table->vanish();
 }
 
 void stand_in_hall::push_from_center(int command, const json& data) {

@@ -83,6 +83,9 @@ public:
     void push_from_center(int command, const nlohmann::json& data);
     void push_from_game(int command, const nlohmann::json& data);
     void push_from_game(const std::string& message);  // a serialized Response
+    // Its tables are gone, and for some seconds nobody gets in. The web API still takes the player for
+    // seated.
+    void restart_game_server();
 
     // What clients said on the game's socket and the center's, oldest first; binary frames as they came.
     std::vector<nlohmann::json> told_to_game;

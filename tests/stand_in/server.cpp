@@ -102,6 +102,7 @@ struct server_state : std::enable_shared_from_this<server_state> {
     std::vector<web_question> asked;
     std::size_t bytes_seen = 0;
     double lateness = 0;  // seconds
+    greeting greets = greeting::of_route;
 };
 
 namespace {
@@ -215,9 +216,10 @@ private:
         auto to = server.lock();
         auto route = route_for(to->sockets, came_with.path);
         if (route == to->sockets.end()) return answer(as_text({"", 404}), true);
-        is_socket = true;
-        stream.async_accept(question, next([enter = route->second](auto& self) {
-                                enter(self.shared_from_this());
+        is_socket = to->greets == greeting::of_route;
+        stream.async_accept(question, next([how = to->greets, enter = route->second](auto& self) {
+                                if (how == greeting::of_route) enter(self.shared_from_this());
+                                if (how == greeting::goodbye) self.hang_up();
                                 self.listen();
                             }));
     }
@@ -364,6 +366,8 @@ void stand_in_server::be_silent(bool silent) {
 }
 
 void stand_in_server::drop_all() { self->drop_all(); }
+
+void stand_in_server::greet(greeting how) { self->greets = how; }
 
 void stand_in_server::be_late(double seconds) {
     self->lateness = seconds;

@@ -38,6 +38,10 @@ struct web_fault {
     bool ignores_ranges = false;           // all of it comes, whatever part was asked for
 };
 
+// What a web socket finds once it is let in: its route, a line on which nobody speaks or listens, or a
+// goodbye.
+enum class greeting { of_route, silence, goodbye };
+
 // The server's end of one web socket. Owned by the server while the line stands; routes may hold it weakly.
 class socket_guest {
 public:
@@ -78,6 +82,7 @@ public:
     void refuse(bool connects);   // nobody gets in, as if no server were there
     void be_silent(bool silent);  // all lines stay open, and nothing is said, heard or let in
     void drop_all();              // every line ends without a word
+    void greet(greeting how);     // the web sockets that come from now on
     // All that its web sockets say takes so long, in order. With 0, what is on its way arrives at once.
     void be_late(double seconds);
     double lateness() const;

@@ -58,6 +58,12 @@ void break_link(visitor& who, words said) {
     const std::string& how = said[1].text;
     if (how == "drops")
         server.drop_all();
+    else if (how == "mute")
+        server.greet(greeting::silence);
+    else if (how == "hangs_up")
+        server.greet(greeting::goodbye);
+    else if (how == "restarts" && &server == &hall(who).game)
+        hall(who).restart_game_server();
     else if (how == "silent")
         server.be_silent(true);
     else if (how == "refuses")
@@ -65,7 +71,7 @@ void break_link(visitor& who, words said) {
     else if (how == "late" && said.size() > 2)
         server.be_late(number(said[2]));
     else if (how == "back")
-        server.refuse(false), server.be_silent(false), server.be_late(0);
+        server.refuse(false), server.be_silent(false), server.be_late(0), server.greet(greeting::of_route);
     else
         throw step_failed("no such break: " + how);
 }
@@ -127,8 +133,10 @@ const std::vector<visit_step>& server_steps() {
          "PATH withheld|cut|late SECONDS|status NUMBER|body TEXT|sound   what happens to its answers", 2,
          spoil, true},
         {"link",
-         "game|center drops|silent|refuses|late SECONDS|back   breaks the connections, and mends them", 2,
-         break_link, true},
+         "game|center drops|silent|refuses|mute|hangs_up|restarts|late SECONDS|back   breaks the "
+         "connections, "
+         "and mends them",
+         2, break_link, true},
         {"push", "game|center COMMAND [JSON]   what that server says by itself", 2, push},
         {"asked", "PATH [TEXT]...      waits until the web API was asked, with these in query or body", 1,
          expect_question},

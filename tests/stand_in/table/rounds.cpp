@@ -132,8 +132,8 @@ void stand_in_table::end_round(int self_drawn_by) {
     if (const int mine = room.seat_of(hall.my_id); mine >= 0 && !plays_out)
         hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();
-    if (is_coin_match() && !line) return close();
     if (is_coin_match() && switched("game_over_for_coins")) push_final_result();
+    if (is_coin_match() && (!line || switched("hangs_up"))) return close();
     changed();
     stir_bots();
     if (const int seconds = rule("autoReady"); seconds > 0)

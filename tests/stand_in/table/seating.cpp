@@ -136,6 +136,17 @@ void stand_in_table::leave_unnoticed() {
     leave(viewer());
 }
 
+void stand_in_table::force_off() {
+    push("SEND_USERQUIT_BY_ADMIN");
+    leave_unnoticed();
+    if (switched("hangs_up")) hang_up();
+}
+
+// After what has been said already.
+void stand_in_table::hang_up() {
+    for (const auto& guest : hall.game.guests()) guest->hang_up();
+}
+
 // No bot takes the seat that he has left.
 void stand_in_table::lose_client() {
     line = nullptr;
@@ -144,9 +155,16 @@ void stand_in_table::lose_client() {
 }
 
 void stand_in_table::close() {
+    if (hall.my_room == room.tableId) {
+        hall.my_finished_room = std::exchange(hall.my_room, 0);
+        if (switched("hangs_up")) hang_up();
+    }
+    vanish();
+}
+
+void stand_in_table::vanish() {
     phase = phases::over;
     later.clear();
-    if (hall.my_room == room.tableId) hall.my_finished_room = std::exchange(hall.my_room, 0);
     hall.closed_rooms.insert(hall.rooms.extract(room.tableId));
     changed();
 }

@@ -95,6 +95,8 @@ public:
     void seat_bot(int seat = -1);  // the first free one
     void leave(int seat);          // whether he may or not
     void leave_unnoticed();        // the client, who is not told of it
+    void force_off();              // the client, who is
+    void vanish();                 // with its server: nobody is told
     void set_away(int seat, bool away, bool link_lost = false);
     void recharge(int seat, std::int64_t coin);
     void hold(int seat, bool waits);
@@ -134,6 +136,7 @@ private:
     void bot_steps_up();
     std::optional<refusal> quit(int seat);
     void lose_client();
+    void hang_up();
     void close();
     void changed();
 

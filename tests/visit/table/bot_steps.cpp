@@ -72,6 +72,8 @@ void tell_dealer(visitor& who, words said) {
     stand_in_table& table = clients_table(who);
     if (said[0].text == "dissolve")
         table.dissolve_by_club();
+    else if (said[0].text == "forces_off")
+        table.force_off();
     else if (said[0].text == "pace")
         table.room.pace = number(said.back());
     else if (said[0].text == "push" && said.size() > 1)
@@ -119,7 +121,8 @@ const std::vector<visit_step>& bot_steps() {
          "N "
          "SEAT|speak SECONDS|apply|vote yes|no|move ...",
          2, bot},
-        {"dealer", "dissolve|pace SECONDS|push COMMAND [JSON]|SWITCH[=VALUE]...   what the table does", 1,
+        {"dealer",
+         "dissolve|forces_off|pace SECONDS|push COMMAND [JSON]|SWITCH[=VALUE]...   what the table does", 1,
          tell_dealer},
         {"told", "[no] COMMAND [KEY VALUE]...   waits until the client has sent it, once more than before", 1,
          told},
