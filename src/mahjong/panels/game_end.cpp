@@ -95,7 +95,7 @@ bool game_end::lacks_coins() const {
 
 void game_end::init_buttons() {
     const bool is_last_game =
-        is_coin_match() ? leads_to_next_table() : g_room.is_room_dissmiss || room_is_over();
+        is_coin_match() ? leads_to_next_table() : g_table.is_room_dissmiss || room_is_over();
     get("auto_bt_return").set_visible(!is_last_game);
     get("auto_bt_close").set_visible(is_last_game);
     get("bt_back").set_visible(leads_to_next_table());
@@ -117,7 +117,7 @@ void game_end::timeUpdate(double seconds_left) {
 }
 
 void game_end::go_on() {
-    if (!only_looks() && !g_room.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
+    if (!only_looks() && !g_table.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
     close();
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "session/messages/table_requests.h"
@@ -19,7 +18,7 @@ constexpr int own_panel = 1;
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
-const coin_style& style() { return g_table.game.coins; }
+const coin_style& style() { return g_game.coins; }
 
 void pop(node& portrait) {
     const vec2 rest = portrait.value(rest_value, portrait.scale());
@@ -77,8 +76,6 @@ void coin_match::showGameStartAni() {
 }
 
 void coin_match::entered() {
-    // Back to the coin hall afterwards, not to an earlier club.
-    if (is_coin_match() && !is_club_room()) set_last_agId(0);
     if (g_table.isLookIng) return showLookTips();
     if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
 }
@@ -114,10 +111,7 @@ void coin_match::showLookTips() {
 }
 
 void coin_match::change_table() {
-    const bool by_frame = style().after_change == coin_style::readied_by::frame;
-    if (by_frame && !table_is_idle() && !get_mine_can_exit())
-        return show_box("游戏中无法换桌", fairy_type::cry);
-    g_room.user_change_table_ready = g_table.user_change_table = by_frame;
+    if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     g_table.awaits_other_table = true;
     table.ready().updateReadyState();
     table.on_user_change_table();

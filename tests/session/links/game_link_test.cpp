@@ -1,5 +1,6 @@
 // How a player keeps his seat when the link to the game server doesn't.
 #include "core/games/catalogue.h"
+#include "core/player/table_values.h"
 #include "engine/system/io.h"
 #include "proto/mahjong.pb.h"
 #include "session/links/commands.h"
@@ -106,7 +107,7 @@ TEST_P(game_link_of, a_re_entry_that_is_refused_is_no_table) {
 
 TEST_P(game_link_of, a_final_result_stays_when_its_table_is_gone) {
     sit_down(GetParam());
-    g_client.g_game_over = true;
+    g_table.g_game_over = true;
     hall.rooms.clear();
     hall.game.drop_all();
     wait(2);
@@ -151,10 +152,10 @@ TEST_F(game_link, a_room_that_has_ended_during_a_long_absence_leaves_no_lock) {
     hall.rooms.clear();
     for (const double heard_after : {0.05, 0.5}) {  // before the table is asked for, and after
         const auto asked = hall.requests.size();
-        g_client.g_game_over = false;
+        g_table.g_game_over = false;
         hall.game.be_late(1);
         g_net->re_entry.after_long_absence(re_entry::over::same_link);
-        the_clock().after(heard_after, [] { g_client.g_game_over = true; });
+        the_clock().after(heard_after, [] { g_table.g_game_over = true; });
         wait(3);
         EXPECT_EQ(hall.requests.size() - asked, heard_after > 0.1);
         EXPECT_FALSE(g_net->re_entry.holds_lock());
