@@ -89,9 +89,11 @@ void course::rob_landlord_end(const landlord_found& landlord) {
 
     round.last_oper_pos = -1;
     round.out_card_datas.clear();
-    round.turn_waits = config.has_open_hands && get_game_info().value("showAll") == 1;
+    round.turn_waits = hands_may_open();
     give_turn(landlord.position);
 }
+
+bool course::hands_may_open() const { return config.has_open_hands && get_game_info().value("showAll") == 1; }
 
 void course::open_card(const open_hand& shown) {
     if (shown.showAll) {

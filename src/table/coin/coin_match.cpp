@@ -36,8 +36,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_coingame_use_show, [this] { show_fee(); });
     table.listen(ui_notify_user_change_room, [this] { change_table(); });
     table.listen(ui_notify_coin_not_enough, [this] {
-        showMatchAni(false);
-        showHeadViewOpacity(true, whom::others);
+        stop_matching();
         show_coin_shortfall(this->table.root_node());
     });
     table.listen(ui_notify_game_ready_start, [this] {
@@ -66,6 +65,11 @@ void coin_match::showMatchAni(bool show) {
     showHeadViewOpacity(false, whom::others);
     // A match that was announced may have fallen apart before its deal.
     if (node* own = table.seats().panel(own_panel); own && !start_animation) own->set_opacity(255);
+}
+
+void coin_match::stop_matching() {
+    showMatchAni(false);
+    showHeadViewOpacity(true, whom::others);
 }
 
 void coin_match::showGameStartAni() {

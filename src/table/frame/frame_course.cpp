@@ -52,9 +52,10 @@ void game_frame::change_refused(const json& answer) {
 }
 
 void game_frame::ready_refused(const json& answer) {
+    if (round_runs()) return view->ready().answered();  // the deal has crossed it
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
     if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
-    view->ready().answered();
+    view->ready().refused();
     if (!lacks_coins) return show_box(read_text(answer, "msg"));
     events().raise(ui_notify_coin_not_enough);
 }
