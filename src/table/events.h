@@ -69,7 +69,10 @@ inline constexpr event<table_chat> ui_notify_user_chatting_robote{"ui_notify_use
 inline constexpr event<table_chat> ui_notify_user_voice{"ui_notify_user_voice"};  // a slice of a clip
 inline constexpr event<> frame_notify_close_chatting{"frame_notify_close_chatting"};
 
-// ---- results
+// ---- rounds and results
+
+// A deal, or a re-entry that tells of one that was missed.
+inline constexpr event<> ui_notify_round_begins{"ui_notify_round_begins"};
 
 // The final result is due: it has come, and no round's result stands before it.
 inline constexpr event<> ui_notify_game_round_over{"ui_notify_game_round_over"};

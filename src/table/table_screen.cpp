@@ -95,8 +95,10 @@ void table_screen::ask_again() {
 
 void table_screen::restore() {
     g_client.isGameLoadingTips = false;
+    const bool round_ran = round_runs();
     take_stored_room();
     if (round_runs()) drop_round_result();
+    if (round_runs() && !round_ran) events().raise(ui_notify_round_begins);
     if (!returns_unseen()) {
         clear_table();
         common->menu.close();
@@ -188,6 +190,7 @@ void table_screen::begin_round() {
     g_table.game_has_start = true;
     g_table.awaits_next_round = g_table.user_change_table = false;
     set_phase(g_game.game_state.dealt);
+    events().raise(ui_notify_round_begins);
     drop_round_result();
     coins().round_begins();
     init_room_info();

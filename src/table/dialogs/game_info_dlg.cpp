@@ -5,6 +5,7 @@
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "engine/controls/layout.h"
+#include "table/events.h"
 
 namespace lumora {
 
@@ -12,9 +13,6 @@ namespace {
 
 constexpr std::size_t rule_slots = 20;
 constexpr std::size_t long_rule = 15;  // bytes: five characters
-
-// Each game sends its own deal with this name; here only the moment counts.
-constexpr event<> any_game_start{"ui_notify_game_start"};
 
 }  // namespace
 
@@ -28,16 +26,10 @@ void game_info_dlg::toggle(node& root, const game_rules& rules) {
 }
 
 void game_info_dlg::opened() {
-    listen(any_game_start, [this] { remove(); });
-    listen(ui_notify_reconnect_scene, [this] { after(0, [this] { close_if_round_began(); }); });
+    listen(ui_notify_round_begins, [this] { remove(); });
     on_press("bt_close", [this] { remove(); });
     show_room();
     show_rules();
-}
-
-// Its deal may have been missed. Only once the table is back does it know.
-void game_info_dlg::close_if_round_began() {
-    if (!opened_in_round && round_runs()) remove();
 }
 
 void game_info_dlg::show_room() {

@@ -107,7 +107,7 @@ TEST_F(table_dialogs, the_rules_name_room_or_level_and_go_with_any_deal) {
     game_info_dlg::toggle(*scene, coins);
     game_info_dlg::toggle(*scene, {});
     EXPECT_EQ(text("title_1") + text("label_roomid"), "房号:123456");
-    events().raise(event<int>{"ui_notify_game_start"}, 1);
+    events().raise(ui_notify_round_begins);
     EXPECT_FALSE(scene->find("game_info_dlg_view"));
 }
 
