@@ -34,7 +34,7 @@ table_game doudizhu_table() {
 }
 
 table_game coin_match_table() {
-    table_game game = dealt_by_frame(doudizhu_table());
+    table_game game = served_by_frame(doudizhu_table());
     game.seats.name_font = 22;
     game.seats.name_width = 110;
     game.coins.whatever_the_rules = true;

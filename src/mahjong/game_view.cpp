@@ -64,7 +64,7 @@ void game_view::wire_table() {
     listen(ui_notify_game_ready, [] { events().raise(ui_notify_show_game_info); });
     listen(ui_notify_game_ready_start, [this] { own->ending.clearAllRound(); });
     listen(ui_notify_game_start, [this](snapshot& deal) { startGameData(deal); });
-    listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_record>()); });
+    listen(ui_notify_game_round_end, [this] { own->ending.game_round_end(*round_result<round_outcome>()); });
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
     hear_link();
     RobotMgr->isOpen = is_coin_match();
@@ -164,7 +164,7 @@ void game_view::startGameData(const snapshot& deal) {
     own->ending.clearAllRound();
     // Somebody came or went unseen: the connection brings the table as it is.
     if (std::ssize(get_room_users_info()) != g_room.max_user_count) return g_net->ws_close_with_heart();
-    g_room.current_table_Banker = deal.zhuangPos;
+    set_current_table_Banker(deal.zhuangPos);
     get_room_info().currentRound = deal.currentRound;
     begin_round();
     own->play.render_game_start_scene(deal, true);

@@ -46,7 +46,7 @@ std::vector<std::string> cantonese_phrases() {
             "真是不好意思啦，又要胡了", "哎呀呀，一时手滑"};
 }
 
-table_game dealt_by_frame(table_game game) {
+table_game served_by_frame(table_game game) {
     game.is_frame_deal = true;
 
     game.seats.name_font = 24;

@@ -139,6 +139,6 @@ struct table_game {
 };
 
 // The same with the frame's own ways in all that it then serves: marks, tip, gun, voice, change of table.
-table_game dealt_by_frame(table_game game);
+table_game served_by_frame(table_game game);
 
 }  // namespace lumora

@@ -39,7 +39,6 @@ void take_stored_room() {
     const room_info& room = get_room_info();
     set_phase(room.state);
     if (table_is_idle()) g_table.hasRoundCoinShow = false;
-    g_room.current_table_Banker = room.zhuangPos;
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 

@@ -72,7 +72,7 @@ TEST(mahjong_snapshot, is_refused_whole_wherever_the_fault_lies) {
     for (const char* key : {"disAct", "remainCards", "usedCards", "drawAct", "act", "canUserCards"})
         EXPECT_THROW(snapshot_from_json(spoilt(key)), unreadable) << key;
     for (const char* key : {"disAct", "usedCards", "newHuType", "zhongMapai"})
-        EXPECT_THROW(round_record_from_json(spoilt(key)), unreadable) << key;
+        EXPECT_THROW(round_outcome_from_json(spoilt(key)), unreadable) << key;
 }
 
 TEST(mahjong_snapshot, keeps_the_place_of_what_is_no_tile) {
@@ -112,7 +112,7 @@ TEST(mahjong_hints, two_players_never_wait_for_dots_or_bamboo) {
 }
 
 TEST(mahjong_horses, each_role_is_told_its_own) {
-    round_record round = round_record_from_json(json::parse(R"({"huResult":1, "discardUserId":1, "users":[
+    round_outcome round = round_outcome_from_json(json::parse(R"({"huResult":1, "discardUserId":1, "users":[
         {"userId":1, "position":0}, {"userId":2, "position":1, "zhongMapai":[5,9], "maNum":2},
         {"userId":3, "position":2, "zhongMapai":[5], "maNum":1}, {"userId":4, "position":3}]})"));
     const auto told = [&](int me) {

@@ -11,10 +11,6 @@
 namespace lumora {
 
 void ReportDlg::opened() {
-    // The server may have a proof that the player's record lacks.
-    listen(ui_notify_getuser_info_success, [](const nlohmann::json& answer) {
-        if (!read_text(read_object(answer, "data"), "idcard").empty()) g_client.hasRenzheng = true;
-    });
     on_press("btn_close", [this] { remove(); });
     on_press("bt_report", [] {
         the_screen().open_address(g_client.ReportUrl.empty() ? the_build().default_report_url

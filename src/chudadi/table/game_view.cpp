@@ -121,7 +121,7 @@ void game_view::user_ready(int user) {
 void game_view::game_start(const round_start& start) {
     clearAllRound();
     updateRound(start.currentRound);
-    g_room.current_table_Banker = start.zhuangPos;
+    set_current_table_Banker(start.zhuangPos);
     begin_round();
     course->deal(start);
 }

@@ -41,6 +41,7 @@ void store(room_info answer, std::optional<int> onLine) {
     find_my_seat();
     g_room.current_table_id = g_room.info.tableId;
     g_room.current_table_creator = g_room.info.owner;
+    set_current_table_Banker(g_room.info.zhuangPos);
 }
 
 }  // namespace
@@ -51,7 +52,6 @@ void set_room_info_on_reconnect(room_info answer) {
     answer.is_reconnect = true;
     api_set_search_path_by_gameid(answer.gameId ? answer.gameId : g_client.game_id);
     set_room_info(std::move(answer));
-    g_room.current_table_Banker = g_room.info.zhuangPos;
     g_client.watch_user_sit_state = g_room.info.userPosition > 0;
 }
 
@@ -70,6 +70,8 @@ void clear_room_info() {
     g_table.cache_remove_users.clear();
     g_room.users_data = {};
 }
+
+void set_current_table_Banker(int seat) { g_room.current_table_Banker = g_room.info.zhuangPos = seat; }
 
 room_info& get_room_info() { return g_room.info; }
 const game_rules& get_game_info() { return g_room.info.gameInfo; }
@@ -189,11 +191,6 @@ void add_user_data(const room_user& user) {
     auto slot = std::ranges::find_if(slots, same);
     if (slot == slots.end()) slot = std::ranges::find(slots, false, &std::optional<room_user>::has_value);
     if (slot != slots.end()) *slot = user;
-}
-
-std::optional<room_user> get_room_user_by_idx(int slot) {
-    if (slot < 1 || slot > std::ssize(g_room.users_data)) return {};
-    return g_room.users_data[slot - 1].value_or(room_user{});
 }
 
 }  // namespace lumora

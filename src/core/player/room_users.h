@@ -12,8 +12,8 @@ struct room_model {
     int my_seat_pos = -1;
     int current_table_id = -1;
     int current_table_creator = -1;
-    int current_table_Banker = -1;
-    int max_user_count = 0;  // seats of the loaded game; set by its configuration
+    int current_table_Banker = -1;  // his seat, which the record has as `zhuangPos`
+    int max_user_count = 0;         // seats of the loaded game; set by its configuration
     std::string game_server_addr;
 
     std::array<std::optional<room_user>, 5> users_data;  // slots of the one game that has no seats, DADISHU
@@ -26,6 +26,8 @@ void set_room_info_on_reconnect(room_info answer);
 void set_room_data(room_info answer);  // the same two for games on protocol buffers
 void set_room_data_on_reconnect(room_info answer);
 void clear_room_info();
+
+void set_current_table_Banker(int seat);
 
 room_info& get_room_info();
 const game_rules& get_game_info();
@@ -59,7 +61,6 @@ std::optional<int> deskid_to_viewid(int seat);
 int api_get_people_index(bool real);  // players by the rules; their code in `gameInfo` unless `real`
 
 void add_user_data(const room_user& user);
-std::optional<room_user> get_room_user_by_idx(int slot);  // from 1; a blank one for a free slot
 
 // Asks for a new room with the same rules and players; empty without a room.
 std::optional<nlohmann::json> game_again_request();

@@ -62,6 +62,7 @@ std::int64_t get_my_diamond() { return read_amount(info(), "diamond"); }
 std::int64_t get_my_ticket() { return read_amount(info(), "ticket"); }
 int get_my_vip() { return read_int(info(), "vip"); }
 std::string get_my_idcard() { return read_text(info(), "idcard"); }
+void set_hasRenzheng(bool proved) { g_client.hasRenzheng = proved; }
 std::optional<int> get_guide_step() { return find_int(info(), "guide"); }
 int get_my_salesStaff() { return read_int(info(), "salesStaff"); }
 std::optional<json> get_my_newRedPacket() {

@@ -24,6 +24,7 @@ std::int64_t get_my_diamond();
 std::int64_t get_my_ticket();  // hundredths of a yuan
 int get_my_vip();
 std::string get_my_idcard();
+void set_hasRenzheng(bool proved = true);  // his real name is known to the hall or his store
 std::optional<int> get_guide_step();
 int get_my_salesStaff();
 std::optional<nlohmann::json> get_my_newRedPacket();

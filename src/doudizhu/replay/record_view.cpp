@@ -151,7 +151,7 @@ void record_view::toggle_trusteeship(int userId) {
 
 void record_view::recall(int entry) {
     const so_far settled(config, entry);
-    round.landlord = g_room.current_table_Banker = settled.landlord;
+    set_current_table_Banker(round.landlord = settled.landlord);
     round.current_laizi_card = settled.wild_card;
     cloth->show_base_score(settled.highest_call);
     cloth->show_times(settled.times);

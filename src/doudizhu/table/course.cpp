@@ -43,7 +43,7 @@ void course::game_start(const round_deal& deal) {
     clear_scene();
     g_audio->play_music();
     show_round_number(table, deal.currentRound, deal.totalRound);
-    g_room.current_table_Banker = deal.zhuangPos;
+    set_current_table_Banker(deal.zhuangPos);
     table.begin_round();
 
     // Of the others only the size counts: for two the deal names their cards, to say who calls first.
@@ -178,7 +178,7 @@ void course::give_turn(int seat) {
 }
 
 void course::name_landlord(int seat, int wild_card, const card_bytes& bottom) {
-    round.landlord = g_room.current_table_Banker = get_room_info().zhuangPos = seat;
+    set_current_table_Banker(round.landlord = seat);
     round.current_laizi_card = wild_card;
     on_felt.show_base_card(bottom);
     show_landlord_icon(seat);

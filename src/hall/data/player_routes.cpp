@@ -30,8 +30,14 @@ void balances_came(const http_response& answer) {
         events().raise(changed);
 }
 
+// The server may have a proof that the player's record lacks.
+void user_came(const http_response& answer) {
+    if (!read_text(read_object(answer.response_data, "data"), "idcard").empty()) set_hasRenzheng();
+    events().raise(ui_notify_getuser_info_success, answer.response_data);
+}
+
 void name_is_proved(const http_response& answer) {
-    g_client.hasRenzheng = true;
+    set_hasRenzheng();
     events().raise(ui_notify_show_identification_bt, {.isshow = false});
     show_box(read_text(answer.response_data, "data"), fairy_type::smile,
              [] { events().raise(ui_notify_close_identification_view); });
@@ -62,7 +68,7 @@ success_route share_card(bool timeline, std::function<void()> shared) {
 
 void enter_player_routes(route_table& table) {
     table.on_success("request_coin_event", balances_came);
-    table.on_success("request_getuser_info_event", relay_answer(ui_notify_getuser_info_success));
+    table.on_success("request_getuser_info_event", user_came);
     table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
     table.never_repeat("get_identification_event");
     table.on_success("get_identification_event", tested(name_is_proved, name_is_not_proved));

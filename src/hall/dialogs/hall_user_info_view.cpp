@@ -1,14 +1,12 @@
 #include "hall/dialogs/hall_user_info_view.h"
 
 #include "activities/events.h"
-#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/dialogs.h"
 #include "core/views/texts.h"
-#include "core/wire/read_json.h"
 #include "engine/scene/picture.h"
 #include "hall/dialogs/identification_view.h"
 #include "hall/dormant/name_and_head.h"
@@ -53,11 +51,7 @@ void hall_user_info_view::offer_proofs() {
         remove();
     });
 
-    listen(ui_notify_getuser_info_success, [this](const nlohmann::json& answer) {
-        if (read_text(read_object(answer, "data"), "idcard").empty()) return;
-        g_client.hasRenzheng = true;
-        show_proofs();
-    });
+    listen(ui_notify_getuser_info_success, [this] { show_proofs(); });
     ask_web("request_getuser_info_event", "user/getUserInfo");
 }
 

@@ -35,7 +35,7 @@ void hall_view::hear_player() {
     listen(ui_notify_updata_userinfo, [this] { set_user_info(); });
     listen(ui_notify_updateUserDataBack, [this] { show_red_dot(); });
     listen(ui_notify_show_identification_bt, [this](const identification_state& state) {
-        g_client.hasRenzheng = !state.isshow;
+        set_hasRenzheng(!state.isshow);
         show_red_dot();
     });
     listen(ui_notify_refresh_hall_userinfo, [this] {

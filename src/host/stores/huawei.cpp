@@ -30,7 +30,7 @@ void channel_bridge::huawei_login() {
              const auto player = answered_object(answer);
              if (!player) return show_box("解析数据出错，error:" + answer);
              if (read_bool(*player, "isRealName", true) && read_bool(*player, "isAdult", true)) {
-                 g_client.hasRenzheng = true;
+                 set_hasRenzheng();
                  account.realAge = 18;
              }
              events().raise(bridge_notify_huawei_response, {url_encode(read_text(*player, "token"))});

@@ -106,7 +106,7 @@ void channel_bridge::vivo_fillname_answered(int code, const std::function<void()
     } else if (code == 1) {
         account.realAge = 18;
     } else if (code == 2) {
-        g_client.hasRenzheng = true;
+        set_hasRenzheng();
         events().raise(ui_notify_updateUserDataBack);
     }
 }

@@ -173,18 +173,18 @@ claim_move from_message(const wire::SendUserHuCardResponse& push) {
     return claim;
 }
 
-round_record from_message(const wire::SendRoundRecordResponse& push) {
-    round_record round{.huResult = push.huresult(),
-                       .winners = numbers(push.winners()),
-                       .discard = push.discard(),
-                       .discardUserId = push.discarduserid(),
-                       .zhuangPos = push.zhuangpos(),
-                       .currentRound = push.currentround(),
-                       .totalRound = push.totalround(),
-                       .fanCard = push.fancard(),
-                       .piziCard = tiles_in(push.pizicard()),
-                       .mapai = tiles_in(push.mapai()),
-                       .users = {}};
+round_outcome from_message(const wire::SendRoundRecordResponse& push) {
+    round_outcome round{.huResult = push.huresult(),
+                        .winners = numbers(push.winners()),
+                        .discard = push.discard(),
+                        .discardUserId = push.discarduserid(),
+                        .zhuangPos = push.zhuangpos(),
+                        .currentRound = push.currentround(),
+                        .totalRound = push.totalround(),
+                        .fanCard = push.fancard(),
+                        .piziCard = tiles_in(push.pizicard()),
+                        .mapai = tiles_in(push.mapai()),
+                        .users = {}};
     for (const wire::User& row : push.users())
         if (auto user = room_user_from_message(row)) round.users.push_back(result_of(std::move(*user), row));
     return round;

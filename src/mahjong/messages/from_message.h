@@ -28,7 +28,7 @@ claim_move from_message(const wire::SendUserPengCardResponse& push);
 claim_move from_message(const wire::SendUserChiCardResponse& push);
 claim_move from_message(const wire::SendUserGangCardResponse& push);
 claim_move from_message(const wire::SendUserHuCardResponse& push);
-round_record from_message(const wire::SendRoundRecordResponse& push);
+round_outcome from_message(const wire::SendRoundRecordResponse& push);
 final_record from_message(const wire::SendGameOverResponse& push);
 
 }  // namespace lumora::mahjong

@@ -48,13 +48,13 @@ void add_horses(won_horses& to, const player_result& player) {
 
 }  // namespace
 
-const player_result* round_record::row_of(int userId) const {
+const player_result* round_outcome::row_of(int userId) const {
     const auto found = std::ranges::find(users, userId, [](auto& row) { return row.user.userId; });
     return found != users.end() ? &*found : nullptr;
 }
 
-round_record round_record_from_json(const json& report) {
-    round_record made;
+round_outcome round_outcome_from_json(const json& report) {
+    round_outcome made;
     made.huResult = read_int(report, "huResult");
     made.winners = read_numbers(report, "winners");
     made.discard = read_int(report, "discard", no_tile);
@@ -73,7 +73,7 @@ round_record round_record_from_json(const json& report) {
     return made;
 }
 
-won_horses GetZhongmaMjs(const round_record& round, int my_id) {
+won_horses GetZhongmaMjs(const round_outcome& round, int my_id) {
     won_horses horses;
     if (!round.won_on_anothers_tile() || round.discardUserId <= 0) {
         const auto first =

@@ -24,7 +24,7 @@ struct player_result {
     int maNum = 0;
 };
 
-struct round_record {
+struct round_outcome {
     int huResult = hu_result::tie;
     std::vector<int> winners;
     int discard = no_tile;  // the winning tile
@@ -46,7 +46,7 @@ struct round_record {
 };
 
 // The last step of a replay; throws `unreadable`.
-round_record round_record_from_json(const nlohmann::json& report);
+round_outcome round_outcome_from_json(const nlohmann::json& report);
 
 // The horses as they concern one player.
 struct won_horses {
@@ -54,7 +54,7 @@ struct won_horses {
     bool no_count = false;  // he neither won nor paid: he is told no number
     int count = 0;
 };
-won_horses GetZhongmaMjs(const round_record& round, int my_id);
+won_horses GetZhongmaMjs(const round_outcome& round, int my_id);
 
 // A pattern that is named over the winner's seat.
 struct score_type {

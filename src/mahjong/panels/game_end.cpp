@@ -20,7 +20,7 @@ namespace {
 constexpr float first_horse = 122, horse_step = 37, horse_scale = 0.45f;
 
 // Only the first of those who gained most cheers, so that a table of friends hears one voice.
-bool leads(const round_record& round, const player_result& player) {
+bool leads(const round_outcome& round, const player_result& player) {
     const auto as_high = [&](const player_result& other) {
         return other.currentScore >= player.currentScore;
     };
@@ -39,7 +39,7 @@ bool only_looks() { return g_table.isLookIng || g_client.CURRENT_SCENE == app_st
 
 bool leads_to_next_table() { return is_coin_match() && !only_looks(); }
 
-std::string rounds_of(const round_record& round, const game_rules& rules) {
+std::string rounds_of(const round_outcome& round, const game_rules& rules) {
     std::string rounds = std::to_string(round.currentRound) + "/" + std::to_string(round.totalRound);
     if (rules.has("maScoreType") && rules.value("maMode") != 0)
         rounds += rules.value("maScoreType") == _MJ_MA_SCORE::DI ? " (马跟底)" : " (马不跟底)";

@@ -16,7 +16,7 @@ public:
     static constexpr auto class_name = "game_end";
 
     // `autoReady`: seconds until the server gets everybody ready, if it will.
-    explicit game_end(round_record round, double autoReady = 0)
+    explicit game_end(round_outcome round, double autoReady = 0)
         : round(std::move(round)), autoReady(autoReady) {}
 
 private:
@@ -39,7 +39,7 @@ private:
     void back_to_hall();
     void close();
 
-    round_record round;
+    round_outcome round;
     double autoReady;
     std::list<RollLabel> rolling;
 };

@@ -22,7 +22,7 @@ struct hu_image {
     float scale = 1;
 };
 
-hu_image hu_image_of(const round_record& round, const player_result& player) {
+hu_image hu_image_of(const round_outcome& round, const player_result& player) {
     hu_image shown;
     if (!round.won_on_anothers_tile()) {
         if (!round.is_drawn() && round.is_first_winner(player.user.userId)) shown = {"mj_result_zimo.png"};

@@ -44,7 +44,7 @@ void showWinScore(node& seat, std::int64_t score, double after) {
 round_end::round_end(table_parts& parts, round_play& play)
     : parts(parts), play(play), stage(parts.screen.get("round_end")) {}
 
-void round_end::game_round_end(const round_record& round) {
+void round_end::game_round_end(const round_outcome& round) {
     stage.stop_actions();
     events().raise(ui_notify_close_game_end);
     parts.watch.play_goes_on();
@@ -58,7 +58,7 @@ void round_end::game_round_end(const round_record& round) {
 }
 
 // Trusteeship ends with the round.
-void round_end::take_players(const round_record& round) {
+void round_end::take_players(const round_outcome& round) {
     std::vector<room_user> users;
     for (const player_result& player : round.users) users.emplace_back(player.user).isAuto = false;
     set_room_users_info(std::move(users));
@@ -72,8 +72,8 @@ void round_end::take_players(const round_record& round) {
 }
 
 // Returns the seconds until the panel is due.
-double round_end::run_sequence(const round_record& record) {
-    const auto round = std::make_shared<const round_record>(record);
+double round_end::run_sequence(const round_outcome& record) {
+    const auto round = std::make_shared<const round_outcome>(record);
     double time = 0.1;
     stage.after(time, [this, round] { push_cards_down(*round); });
     if (round->huResult == hu_result::wall_exhausted) {
@@ -96,7 +96,7 @@ double round_end::run_sequence(const round_record& record) {
     return time + (coins_fly ? 2 : 0) + 0.1;
 }
 
-void round_end::push_cards_down(const round_record& round) {
+void round_end::push_cards_down(const round_outcome& round) {
     for (const player_result& player : round.users) {
         seat_tiles cards = player.cards.sorted(parts.wild);
         cards.drawn = round.is_first_winner(player.user.userId) ? round.discard : no_tile;
@@ -105,13 +105,13 @@ void round_end::push_cards_down(const round_record& round) {
     }
 }
 
-void round_end::play_add_score(const round_record& round) {
+void round_end::play_add_score(const round_outcome& round) {
     for (const player_result& player : round.users)
         if (const auto position = panel_of_seat(player.user.position))
             parts.chips.play_add_score(*position, score_types_of(player));
 }
 
-void round_end::fly_coins(const round_record& round) {
+void round_end::fly_coins(const round_outcome& round) {
     parts.centre.removeAllFanAniCards();
     const seat_panels& seats = parts.screen.seats();
     for (const player_result& player : round.users) {
@@ -137,7 +137,7 @@ void round_end::fly_coins(node& loser, node& winner) {
     }
 }
 
-void round_end::update_user_score(const round_record& round) {
+void round_end::update_user_score(const round_outcome& round) {
     for (const player_result& player : round.users) {
         const room_user& user = player.user;
         parts.screen.seats().show_score(user.position,
@@ -147,7 +147,7 @@ void round_end::update_user_score(const round_record& round) {
 
 // The server's own count to the next round has been running meanwhile.
 void round_end::open_panel(double seconds_spent) {
-    if (const auto* round = round_result<round_record>()) {
+    if (const auto* round = round_result<round_outcome>()) {
         open<game_end>(*parts.screen.parent(), *round, get_game_info().value("autoReady") - seconds_spent);
         parts.red_packet.ask_for_progress();
     }

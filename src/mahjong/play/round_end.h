@@ -10,21 +10,21 @@ class round_end {
 public:
     round_end(table_parts& parts, round_play& play);
 
-    void game_round_end(const round_record& round);
+    void game_round_end(const round_outcome& round);
 
     // Drops a pending result, with its panel and all that was still to come of it.
     void clearAllRound();
 
 private:
-    void take_players(const round_record& round);
-    double run_sequence(const round_record& round);
-    void push_cards_down(const round_record& round);
-    void play_add_score(const round_record& round);
+    void take_players(const round_outcome& round);
+    double run_sequence(const round_outcome& round);
+    void push_cards_down(const round_outcome& round);
+    void play_add_score(const round_outcome& round);
     void open_panel(double seconds_spent);
 
-    void fly_coins(const round_record& round);
+    void fly_coins(const round_outcome& round);
     void fly_coins(node& loser, node& winner);
-    void update_user_score(const round_record& round);
+    void update_user_score(const round_outcome& round);
 
     table_parts& parts;
     round_play& play;

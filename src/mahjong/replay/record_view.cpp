@@ -231,7 +231,7 @@ void record_view::show_operation(int seat, int operation) {
     word.run(sequence(wait(operation_seconds), remove_self()));
 }
 
-void record_view::show_round_data(const round_record& report) {
+void record_view::show_round_data(const round_outcome& report) {
     hold_round_result(report);
     delayViewFun("horses", report_delay, [this, report] {
         if (!report.mapai.empty()) centre->play_mapai(report.mapai, GetZhongmaMjs(report, get_my_id()));

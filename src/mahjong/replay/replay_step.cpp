@@ -51,8 +51,8 @@ void read_operation(const json& entry, replay_step& step) {
 }
 
 // A recording leaves out what the room's record tells.
-round_record report_in(const json& entry) {
-    round_record report = round_record_from_json(entry);
+round_outcome report_in(const json& entry) {
+    round_outcome report = round_outcome_from_json(entry);
     report.piziCard = snapshot_of(get_room_info()).wild.piCard;
     for (player_result& row : report.users) {
         const room_user* player = get_room_user_by_id(row.user.userId);

@@ -41,7 +41,7 @@ struct replay_step {
     std::optional<int> remainCardsNum;
     std::vector<seat_tiles> seats;  // all of them as the step leaves them, a drawn tile in the hand; or none
     std::vector<replay_prompt> prompts;
-    std::optional<round_record> report;
+    std::optional<round_outcome> report;
 
     seat_tiles shown_tiles(int seat) const;  // the actor's drawn tile apart from his hand
 };

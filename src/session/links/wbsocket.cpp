@@ -41,7 +41,7 @@ std::string time_of_day() {
     return text.str();
 }
 
-void lock_screen(int show_ani) {
+void lock_for_answer(int show_ani) {
     if (show_ani == no_lock) return;
     events().raise(ui_notify_lock_screen, {.text = "服务器加载数据中.....", .show_ani = show_ani});
 }
@@ -131,7 +131,7 @@ void wbsocket::send_msg(int command, json request) {
     if (!request.is_object()) return;
     const int show_ani = read_int(request, "show_ani", 1);
     request.erase("show_ani");
-    lock_screen(show_ani);
+    lock_for_answer(show_ani);
     if (command != FRAME_COMMAND::MSG_GAME_NET_PING) log_info("send ", command, " ", redacted_json(request));
     ws->send_text(json{{"cmd", command}, {"data", std::move(request)}}.dump(-1, ' ', false,
                                                                             json::error_handler_t::replace));
@@ -140,7 +140,7 @@ void wbsocket::send_msg(int command, json request) {
 void wbsocket::send_data(std::string bytes, int show_ani) {
     if (!ws || is_link == link_flag::down) return refuse(show_ani);
     requestTime = 0;
-    lock_screen(show_ani);
+    lock_for_answer(show_ani);
     ws->send_binary(std::move(bytes));
 }
 

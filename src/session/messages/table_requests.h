@@ -18,7 +18,7 @@ void send_chat(int msgcode, int index, int toUserId = 0);  // a phrase, face or 
 void request_user_onback(bool away);
 void request_delay_check();  // never locks
 
-// These two are JSON frames at every table.
+// A JSON frame at every table.
 void request_change_table(int tableType);
 
 }  // namespace lumora

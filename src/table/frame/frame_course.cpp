@@ -81,7 +81,7 @@ void game_frame::round_starts(const json& push) {
         take_stored_room();
     }
     const int banker = read_int(push, "zhuangPos", -1);
-    g_room.current_table_Banker = get_room_info().zhuangPos = is_seat(banker) ? banker : -1;
+    set_current_table_Banker(is_seat(banker) ? banker : -1);
     set_phase(g_game.game_state.dealt);
     g_table.game_has_start = true;
     view->cancelViewFun(result_delay);

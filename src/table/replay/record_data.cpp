@@ -37,7 +37,6 @@ void record_data::parser_record_data() {
     set_room_info(std::move(room));
     g_room.max_user_count =
         rules.seats ? rules.seats : gt::getPlayerNumByIndex(get_game_info().find("peopleNum"));
-    g_room.current_table_Banker = get_room_info().zhuangPos;
     g_room.my_seat_pos = std::max(g_room.my_seat_pos, 0);  // who did not play looks over seat 0's shoulder
 }
 

@@ -185,9 +185,8 @@ TEST_F(room_users, asks_for_another_room_like_this) {
 TEST_F(room_users, fills_the_slots_of_a_game_without_seats) {
     for (int id = 1; id <= 6; ++id) add_user_data({.userId = id, .nickname = "first"});
     add_user_data({.userId = 2, .nickname = "second"});
-    EXPECT_EQ(get_room_user_by_idx(2)->nickname, "second");
-    EXPECT_EQ(get_room_user_by_idx(5)->userId, 5);
-    EXPECT_EQ(get_room_user_by_idx(6), std::nullopt);
+    EXPECT_EQ(g_room.users_data[1]->nickname, "second");
+    EXPECT_EQ(g_room.users_data[4]->userId, 5);
 }
 
 TEST_F(room_users, are_remembered_by_what_is_told_of_them) {

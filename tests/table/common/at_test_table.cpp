@@ -67,7 +67,7 @@ void at_test_table::install() {
     install_game<table_data, test_table>(hooks(), "10000100", mahjong);
     install_game<table_data, test_table>(hooks(), "20000200", game);
     install_game<table_data, test_table>(hooks(), "20000040", for_three);
-    install_game<table_data, test_table>(hooks(), "40000040", dealt_by_frame(for_three));
+    install_game<table_data, test_table>(hooks(), "40000040", served_by_frame(for_three));
 }
 
 void at_test_table::come_to(const std::string& table) {

@@ -17,7 +17,7 @@ struct at_test_table : testing::Test, scripted_client {
     at_test_table();
     ~at_test_table() override;
 
-    // Before the first step; a table on JSON frames gets `dealt_by_frame` of it.
+    // Before the first step; a table on JSON frames gets `served_by_frame` of it.
     table_game game;
 
     void go(const std::string& steps) { run(steps); }

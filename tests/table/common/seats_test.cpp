@@ -67,7 +67,7 @@ TEST_F(seats, a_watcher_can_neither_talk_nor_get_ready) {
 TEST_F(seats, ready_marks_give_way_to_the_banker_and_trusteeship_shows) {
     sit("TDHMJ");
     EXPECT_EQ(count("im_ready"), 3);
-    g_room.current_table_Banker = 1;
+    set_current_table_Banker(1);
     start_round();
     go(R"(gone im_ready
           see auto_user_portrait_2/im_banker
