@@ -176,6 +176,12 @@ TEST(doudizhu_coin_match, an_open_hand_before_the_start_leaves_the_phase_alone) 
     EXPECT_EQ(g_table.GAME_STATE, poker_state::callscore);
 }
 
+TEST(doudizhu_coin_match, strangers_stay_unseen_while_the_ready_is_on_its_way) {
+    scripted_client client;
+    client.run("link game late 1\ntable DDZ_COIN seat 2 alone\nsee loading_match");
+    EXPECT_EQ(client.who.wait_for("auto_user_portrait_2").opacity(), 0);
+}
+
 TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {
     scripted_client client;
     client.run(

@@ -51,7 +51,7 @@ std::string result_text(const final_record& result, const room_info& room) {
     std::ostringstream text;
     text << "【" << room.tableId << "】牌局结束\n\n";
     for (const player_total& player : result.users)
-        text << "【" << player.totalScore << "】" << name_in_sentence(player.nickname) << "\n";
+        text << "【" << player.totalScore << "】" << one_line(player.nickname) << "\n";
     text << "\n"
          << gt::getNameByGameID(room.gameId) << " " << result.totalRound << "局 " << wind_word(room.gameInfo)
          << " " << gt::getGuiModelStr(room.gameInfo.find("guiMode")) << " " << horse_words(room) << "\n"

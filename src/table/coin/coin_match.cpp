@@ -95,6 +95,7 @@ void coin_match::restored() {
     if (!still_waits) showMatchAni(false);
     if (start_animation) start_animation->remove();
     showHeadViewOpacity(true, whom::all);
+    if (table.find("loading_match")) showHeadViewOpacity(false, whom::others);
 }
 
 void coin_match::show_fee() {
@@ -119,6 +120,7 @@ void coin_match::change_table() {
     g_table.awaits_other_table = true;
     table.ready().updateReadyState();
     table.on_user_change_table();
+    showMatchAni(true);
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));
 }
