@@ -46,7 +46,8 @@ void ready_button::share_row_with_invite() {
     if (!get_mine_sitting_state() || is_coin_match() || !can_invite) invite->set_visible(false);
     ready->set_x((*laid_out_x)[0]);
     invite->set_x((*laid_out_x)[1]);
-    if (const node* start = table.part("auto_bt_start"); start && start->visible()) return;
+    const node* start = table.part("auto_bt_start");
+    if (!ready->visible() && start && start->visible()) return;
     if (ready->visible() != invite->visible()) centre_on_screen(ready->visible() ? *ready : *invite);
 }
 
