@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/views/screen_adapter.h"
+#include "core/views/texts.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "core/wire/split_text.h"
