@@ -183,6 +183,25 @@ TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
 }
 
+TEST_F(game_link, being_let_in_is_no_answer) {
+    for (const greeting how : {greeting::silence, greeting::goodbye}) {
+        sit_down(GAME_IDS::HZGMJ);
+        hall.game.greet(how);
+        hall.game.drop_all();
+        wait(1);
+        EXPECT_THAT(attempts_within(28), ElementsAre(5, 11, 17, 23));
+        EXPECT_FALSE(box);
+        wait(2);
+        ASSERT_TRUE(box);
+        EXPECT_EQ(take_told().back(), "box 连接超时，或本机已与网络断开！");
+
+        hall.game.greet(greeting::of_route);
+        std::exchange(box, {})->confirm();
+        wait(1);
+        EXPECT_THAT(told, Contains("table"));
+    }
+}
+
 TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {
     sit_down(GAME_IDS::HZGMJ);
     wait(1);
