@@ -7,6 +7,8 @@
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
+#include "session/links/network.h"
+#include "table/buttons/leaving.h"
 #include "table/events.h"
 
 namespace lumora {
@@ -70,8 +72,18 @@ bool table_has_ended() {
 }
 
 void set_phase(int state) {
-    if (!room_is_over()) g_table.GAME_STATE = state;
+    if (room_is_over()) return;
+    g_table.GAME_STATE = state;
+    if (round_runs()) play_on();
 }
+
+void close_table() { g_client.g_game_over = true; }
+
+bool table_has_lost_server() {
+    return g_client.g_game_over && g_net && g_net->is_connect() == link_flag::down;
+}
+
+void play_on() { g_client.g_game_over = false; }
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
 
@@ -121,6 +133,7 @@ void hold_round_result(std::any result) {
     g_table.game_game_round_end_info = std::move(result);
     g_table.hasRoundCoinShow = false;
     g_room.round_result_open = true;
+    if (is_coin_match() && g_client.CURRENT_SCENE == app_state::game) close_table();  // not a replay
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
     events().raise(frame_notify_close_setting);
@@ -133,7 +146,11 @@ void drop_round_result() {
     g_table.game_game_round_end_info.reset();
     g_room.round_result_open = false;
     checkRemoveCacheUsers();
-    if (was_pending && room_is_over() && !is_coin_match()) events().raise(ui_notify_game_round_over);
+    if (!was_pending || is_coin_match()) return;
+    if (room_is_over())
+        events().raise(ui_notify_game_round_over);
+    else if (g_client.g_game_over)
+        tell_that_room_is_gone("游戏已结束！");
 }
 
 void close_round_result() {
@@ -145,7 +162,7 @@ void close_round_result() {
 void hold_final_result(std::any result, int agId, int ruleId) {
     set_phase(g_table.game.game_state.over);
     g_table.game_game_round_over_info = std::move(result);
-    g_client.g_game_over = true;
+    close_table();
     set_last_agId(agId);
     set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);

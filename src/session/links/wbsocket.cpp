@@ -147,7 +147,7 @@ void wbsocket::send_data(std::string bytes, int show_ani) {
 void wbsocket::refuse(int show_ani) {
     constexpr int patience = 3;
     log_info("socket: nothing can be sent");
-    if (show_ani == no_lock) return;
+    if (show_ani == no_lock || g_client.g_game_over) return;
     if (requestTime++ >= patience && g_client.CURRENT_SCENE == app_state::game) offer_new_login();
 }
 

@@ -1,10 +1,14 @@
 #include "table/coin/coin_match.h"
 
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
+#include "hall/coins/coin_levels.h"
+#include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
@@ -36,7 +40,11 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_match_loading_hide, [this] { showMatchAni(false); });
     table.listen(ui_notify_coingame_use_show, [this] { show_fee(); });
     table.listen(ui_notify_user_change_room, [this] { change_table(); });
+    table.listen(ui_notify_reconnect_failed, [] {
+        if (g_table.awaits_other_table) enter_anew();
+    });
     table.listen(ui_notify_coin_not_enough, [this] {
+        close_table();
         showMatchAni(false);
         showHeadViewOpacity(true, whom::others);
         show_coin_shortfall(this->table.root_node());
@@ -113,12 +121,20 @@ void coin_match::showLookTips() {
     table.set_text("label_use_coin", "观战中");
 }
 
+void coin_match::enter_anew() {
+    const stake_level same{.gameId = g_client.game_id, .level = get_game_info().value("tableType")};
+    g_notifyer->enter_again_state();
+    gt::play_coin_game(same);
+}
+
 void coin_match::change_table() {
+    if (table_has_lost_server()) return enter_anew();
     const bool by_frame = style().after_change == coin_style::readied_by::frame;
     if (by_frame && !table_is_idle() && !get_mine_can_exit())
         return show_box("游戏中无法换桌", fairy_type::cry);
     g_room.user_change_table_ready = g_table.user_change_table = by_frame;
     g_table.awaits_other_table = true;
+    play_on();
     table.ready().updateReadyState();
     table.on_user_change_table();
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
