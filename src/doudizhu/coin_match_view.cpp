@@ -45,7 +45,7 @@ void coin_match_view::show_grade() {
 void coin_match_view::restore_table() {
     game_view::restore_table();
     const bool between_rounds = table_waits() || g_table.GAME_STATE == poker_state::free;
-    if (!between_rounds || round_result_pending()) return;
+    if (!between_rounds || round_result_pending() || g_table.awaits_other_table) return;
     if (table_waits()) events().raise(ui_notify_match_loading_show);
     ready().await_answer();
     on_game_ready();

@@ -4,7 +4,6 @@
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
-#include "core/player/way_back.h"
 #include "core/views/toast.h"
 #include "engine/system/log.h"
 #include "mahjong/events.h"
@@ -24,7 +23,6 @@ namespace {
 
 // The lobby greets the player by where he comes from.
 void leave_word_for_lobby() {
-    set_last_agId(get_game_info().value("agId"));
     if (!is_coin_match() && !is_club_room() && get_room_info().owner == get_my_id())
         user_storage_data(creator_back_to_hall, 1);
 }

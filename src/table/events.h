@@ -76,7 +76,7 @@ inline constexpr event<> ui_notify_game_round_over{"ui_notify_game_round_over"};
 // ---- coin matches
 
 inline constexpr event<> ui_notify_user_change_room{"ui_notify_user_change_room"};  // the player's wish
-inline constexpr event<> ui_notify_user_ready{"ui_notify_user_ready"};  // the new table is stored: get ready
+inline constexpr event<> ui_notify_user_ready{"ui_notify_user_ready"};  // a result is closed: get ready
 inline constexpr event<> ui_notify_coin_not_enough{"ui_notify_coin_not_enough"};
 inline constexpr event<> ui_notify_coingame_use_show{"ui_notify_coingame_use_show"};  // the round's fee
 

@@ -18,10 +18,13 @@ game_folder& install_game(module_hooks& hooks, const std::string& folder, table_
     game_folder& entry = hooks.games[folder];
     entry.game_musics = game.game_musics;
     entry.table = [game = std::move(game), arguments...](state_parts& parts, node& scene) {
-        begin_table(game);
-        auto& frame = parts.make<game_frame>();
+        g_game = game;
+        auto& frame = parts.make<game_frame>([&parts, &scene, arguments...]() -> table_screen& {
+            scene.remove_children();  // results, too, belong to the table before
+            return parts.show<View>(scene, arguments...);
+        });
         parts.make<Data>(arguments...);
-        frame.set_delegate(parts.show<View>(scene, arguments...));
+        frame.come_to_table();
     };
     return entry;
 }

@@ -21,7 +21,7 @@ bool shares_cost_in_club() {
 bool frame_offers_ready() {
     if (is_private_room()) return !table_waits();
     const room_user* me = get_room_user_by_id(get_my_id());
-    const table_phases& phases = g_table.game.game_state;
+    const table_phases& phases = g_game.game_state;
     return me && me->state != phases.invalid && me->state != phases.limit;
 }
 
@@ -69,7 +69,7 @@ table_game dealt_by_frame(table_game game) {
     game.voice = {
         .slide = 20, .level_counts_down = true, .tells_of_refusal = true, .rests_after_silence = false};
 
-    game.coins = {.always_pops = true, .after_change = coin_style::readied_by::frame};
+    game.coins = {.always_pops = true, .ready_again_with_newcomer = true};
     return game;
 }
 

@@ -115,10 +115,7 @@ struct device_style {
 struct coin_style {
     bool whatever_the_rules = false;  // each of its tables is a coin match; else `matchType` tells
     bool always_pops = false;  // portraits grow anew whenever they are shown or hidden, not only at the deal
-
-    // Who gets the player ready at the table that he has changed to: the view's on_game_ready(), or the
-    // frame, which then also draws the table and refuses a change in mid-round.
-    enum class readied_by { view, frame } after_change = readied_by::view;
+    bool ready_again_with_newcomer = false;  // after a change of table, when the first one sits down
 };
 
 struct table_game {

@@ -49,7 +49,7 @@ struct table_screen::components {
 
 table_screen::table_screen() {
     use_root = true;
-    is_frame_deal = g_table.game.is_frame_deal;
+    is_frame_deal = g_game.is_frame_deal;
 }
 
 table_screen::~table_screen() = default;
@@ -65,10 +65,6 @@ void table_screen::opened() {
     hear_seats();
     wire_common_buttons(*this);
     listen(ui_notify_user_ready, [this] { on_game_ready(); });
-    listen(ui_notify_reconnect_scene, [this] {
-        restore();
-        table_is_back();
-    });
     wire_table();
 
     restore();
@@ -80,6 +76,23 @@ void table_screen::opened() {
     events().raise(notify_frame_init_ui_state);
 }
 
+void table_screen::come_back() {
+    if (!common) return;  // it has not opened yet
+    restore();
+    table_is_back();
+    ask_again();
+}
+
+// What he had wished for when the link was lost may never have reached the server.
+void table_screen::ask_again() {
+    const bool for_round = std::exchange(g_table.awaits_next_round, false);
+    const bool for_table = std::exchange(g_table.awaits_other_table, false);
+    if (round_runs()) return;
+    if (for_table) return events().raise(ui_notify_user_change_room);
+    const bool is_ready = ready().awaits() || get_room_user_ready(get_my_id());
+    if (for_round && !is_ready && !table_has_ended() && !round_result_pending()) on_game_ready();
+}
+
 void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     take_stored_room();
@@ -87,7 +100,7 @@ void table_screen::restore() {
     clear_table();
 
     common->menu.close();
-    ready().answered();
+    ready().come_back();
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
@@ -171,7 +184,8 @@ void table_screen::init_game_ui() { show_buttons_in_round(*this); }
 
 void table_screen::begin_round() {
     g_table.game_has_start = true;
-    set_phase(g_table.game.game_state.dealt);
+    g_table.awaits_next_round = g_table.user_change_table = false;
+    set_phase(g_game.game_state.dealt);
     drop_round_result();
     coins().round_begins();
     init_room_info();
@@ -196,7 +210,7 @@ void table_screen::hear_seats() {
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
     listen(ui_notify_pay_result, [this](const user_recharge& push) {
         const room_user* user = get_room_user_by_deskid(push.position);
-        const bool of_league = g_table.game.seats.shows_league_coins && push.leagueCoin > 0;
+        const bool of_league = g_game.seats.shows_league_coins && push.leagueCoin > 0;
         const auto balance = of_league ? push.leagueCoin : push.coin;
         if (user && balance >= 0) seats().show_score(push.position, balance);
     });
@@ -211,11 +225,11 @@ void table_screen::hear_seats() {
 
 void table_screen::update_user_state() {
     ready().updateReadyState();
-    if (g_table.game.seats.rests_under_result && round_result_pending()) return;
+    if (g_game.seats.rests_under_result && round_result_pending()) return;
     // Before the first round of the frame's private rooms, only the owner has anything to confirm.
     if (is_frame_deal && is_private_room() && table_waits())
         for (room_user& user : get_room_users_info())
-            if (user.userId != g_room.current_table_creator) user.state = g_table.game.game_state.ready;
+            if (user.userId != g_room.current_table_creator) user.state = g_game.game_state.ready;
 
     seats().refresh();
     const bool seated = get_mine_sitting_state();
@@ -230,7 +244,7 @@ void table_screen::update_user_state() {
 void table_screen::hear_ready(const user_ready& push) {
     update_user_state();
     if (!round_runs()) seats().show_mark("im_banker", 0);
-    const std::string& sound = g_table.game.seats.ready_sound;
+    const std::string& sound = g_game.seats.ready_sound;
     if (!is_coin_match() && !sound.empty()) g_audio->play_voice(sound, false);
     if (push.userId != get_my_id()) return;
 
@@ -264,15 +278,17 @@ void table_screen::on_game_ready() {
         return;
     }
     if (!room_is_over()) play_on();
-    if (!g_table.game.ready.stays_until_echo) ready().await_answer();
+    g_table.awaits_next_round = true;
+    if (!g_game.ready.stays_until_echo) ready().await_answer();
     request_user_ready();
 }
 
 void table_screen::ready_unasked(double seconds) {
     const room_user* me = get_room_user_by_id(get_my_id());
-    if (!me || me->state != g_table.game.game_state.wait || !table_waits()) return;
-    if (!is_club_room() && !is_coin_match()) return;
+    if (!me || me->state != g_game.game_state.wait || !table_waits()) return;
+    if ((!is_club_room() && !is_coin_match()) || g_table.awaits_other_table) return;
     ready().await_answer();
+    if (g_table.user_change_table_ready) seconds = 0;
     delayViewFun("auto_sitdown_delay_time", seconds, [this] { on_game_ready(); });
 }
 

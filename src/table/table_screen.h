@@ -46,6 +46,7 @@ public:
 
     // ---- drawing the common things anew
 
+    void come_back();  // the whole table, from another record of its room
     void show_room_number();
     void update_user_state();  // all seats; then seats_refreshed()
     void init_room_info();     // room number, club tip, side menu, and the set of buttons for the phase
@@ -87,6 +88,7 @@ protected:
 private:
     void opened() final;
     void restore();
+    void ask_again();
     void show_version();
     void hear_seats();
     void hear_ready(const user_ready& push);

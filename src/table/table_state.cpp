@@ -2,12 +2,12 @@
 
 #include "core/app/app_delegate.h"
 #include "core/app/client.h"
+#include "core/app/hooks.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
-#include "session/links/network.h"
 #include "table/buttons/leaving.h"
 #include "table/events.h"
 
@@ -17,49 +17,39 @@ namespace {
 
 constexpr double prop_rest = 5;  // seconds
 
-void forget_flags() {
-    g_client.g_game_over = false;
-    g_room.round_result_open = false;
-    g_room.user_change_table_ready = false;
-    g_client.is_voice_playing = g_client.is_voice_recording = false;
-}
-
 }  // namespace
 
-void begin_table(table_game game) {
+void begin_table() {
+    const bool wished = g_table.awaits_other_table;
     g_table = {};
-    g_table.game = std::move(game);
+    g_table.tableId = get_room_info().tableId;
     g_table.isLookIng = !get_mine_sitting_state();
-    g_room.is_room_dissmiss = false;
-    forget_flags();
+    g_table.user_change_table_ready = wished;
+    g_table.user_change_table = wished && g_game.coins.ready_again_with_newcomer;
     take_stored_room();
+}
+
+// A round that has begun leads back to no first one: a table that waits for it has the same number by chance.
+bool another_table_has_come() {
+    const room_info& room = get_room_info();
+    const bool waits_anew = room.state == g_game.game_state.wait && !table_waits();
+    return room.tableId != g_table.tableId || (g_table.awaits_other_table && waits_anew);
 }
 
 void take_stored_room() {
     const room_info& room = get_room_info();
-    // A re-entry brings the next coin table when the link was lost on the way there.
-    if (is_coin_match() && (g_table.awaits_other_table || g_table.tableId != room.tableId)) forget_table();
-    g_table.tableId = room.tableId;
-    g_table.awaits_other_table = false;
     set_phase(room.state);
     if (table_is_idle()) g_table.hasRoundCoinShow = false;
     g_room.current_table_Banker = room.zhuangPos;
-    g_room.max_user_count = g_table.game.max_user_count(room.gameInfo);
+    g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
-void forget_table() {
-    g_table.game_game_round_over_info.reset();
-    g_client.g_game_over = g_room.is_room_dissmiss = g_table.hasRoundCoinShow = false;
-    drop_round_result();
-}
+void end_table() { g_table = {}; }
 
-// The results stay: their panels may still be in sight.
-void end_table() { forget_flags(); }
-
-bool table_waits() { return g_table.GAME_STATE == g_table.game.game_state.wait; }
+bool table_waits() { return g_table.GAME_STATE == g_game.game_state.wait; }
 
 bool table_is_idle() {
-    const table_phases& phases = g_table.game.game_state;
+    const table_phases& phases = g_game.game_state;
     return table_waits() || g_table.GAME_STATE == phases.ready || g_table.GAME_STATE == phases.free;
 }
 
@@ -68,7 +58,7 @@ bool round_runs() { return !table_is_idle() && !table_has_ended(); }
 bool room_is_over() { return g_table.game_game_round_over_info.has_value(); }
 
 bool table_has_ended() {
-    return room_is_over() || (!table_is_idle() && g_table.GAME_STATE == g_table.game.game_state.over);
+    return room_is_over() || (!table_is_idle() && g_table.GAME_STATE == g_game.game_state.over);
 }
 
 void set_phase(int state) {
@@ -77,18 +67,18 @@ void set_phase(int state) {
     if (round_runs()) play_on();
 }
 
-void close_table() { g_client.g_game_over = true; }
+void close_table() { g_table.g_game_over = true; }
 
 bool table_has_lost_server() {
-    return g_client.g_game_over && g_net && g_net->is_connect() == link_flag::down;
+    return g_table.g_game_over && hooks().game_server.state() == link_flag::down;
 }
 
-void play_on() { g_client.g_game_over = false; }
+void play_on() { g_table.g_game_over = false; }
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
 
 bool is_coin_match() {
-    return g_table.game.coins.whatever_the_rules || get_game_info().value("matchType") == MATCH_TYPE::coin;
+    return g_game.coins.whatever_the_rules || get_game_info().value("matchType") == MATCH_TYPE::coin;
 }
 
 bool is_club_room() { return get_game_info().value("agId") > 0; }
@@ -106,7 +96,7 @@ bool was_long_away() {
     return left_at > 0 && std::int64_t(the_world().wall()) - left_at >= APP_LEAVE_RECONECT_TIME;
 }
 
-int GetRotationViewId(int view_id) { return g_table.game.fold(view_id, g_room.max_user_count); }
+int GetRotationViewId(int view_id) { return g_game.fold(view_id, g_room.max_user_count); }
 
 int GetViewIdByRotationID(int panel) {
     std::optional<int> empty;
@@ -129,10 +119,10 @@ std::optional<int> panel_of_user(int user) {
 }
 
 void hold_round_result(std::any result) {
-    set_phase(g_table.game.game_state.free);
+    set_phase(g_game.game_state.free);
     g_table.game_game_round_end_info = std::move(result);
     g_table.hasRoundCoinShow = false;
-    g_room.round_result_open = true;
+    ++g_table.rounds_ended;
     if (is_coin_match() && g_client.CURRENT_SCENE == app_state::game) close_table();  // not a replay
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
@@ -144,12 +134,11 @@ bool round_result_pending() { return g_table.game_game_round_end_info.has_value(
 void drop_round_result() {
     const bool was_pending = round_result_pending();
     g_table.game_game_round_end_info.reset();
-    g_room.round_result_open = false;
     checkRemoveCacheUsers();
     if (!was_pending || is_coin_match()) return;
     if (room_is_over())
         events().raise(ui_notify_game_round_over);
-    else if (g_client.g_game_over)
+    else if (g_table.g_game_over)
         tell_that_room_is_gone("游戏已结束！");
 }
 
@@ -160,9 +149,9 @@ void close_round_result() {
 }
 
 void hold_final_result(std::any result, int agId, int ruleId) {
-    set_phase(g_table.game.game_state.over);
+    set_phase(g_game.game_state.over);
     g_table.game_game_round_over_info = std::move(result);
-    close_table();
+    if (!g_table.awaits_other_table) close_table();
     set_last_agId(agId);
     set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);

@@ -1,37 +1,19 @@
-// What lives for one stay at a table or in a replay, beside the room itself: the game, its phase, the results
-// that wait. Begun afresh at every entry, so that nothing of one table reaches the next. Where the table
-// stands is changed by the functions below and by nobody else: `GAME_STATE`, the results,
-// `g_client.g_game_over`.
+// Where the table stands. `g_table` holds all that belongs to one table, and these functions alone change it;
+// beside it are the stored room, `g_room`, and how the game differs, `g_game`.
 #pragma once
 
+#include "core/player/table_values.h"
 #include "table/table_game.h"
 
 namespace lumora {
 
-struct table_state {
-    table_game game;
-    int tableId = 0;
-    int GAME_STATE = 0;               // of the game's `game_state`
-    bool isLookIng = false;           // came without a seat
-    bool game_has_start = false;      // a round has begun since then
-    bool awaits_other_table = false;  // from the wish until its answer
-    bool user_change_table = false;
-    bool noGpsTips = false;         // the player wants no more warnings of who sits together
-    bool hasRoundCoinShow = false;  // a round that is dealt anew costs no second fee
+inline table_game g_game;
 
-    // In the game's own types. A round's result is pending from its arrival until its panel closes.
-    std::any game_game_round_end_info;
-    std::any game_game_round_over_info;
+// ---- from table to table
 
-    double props_rest_until = 0;  // on the clock
-};
-
-inline table_state g_table;
-
-// With the room stored. Tables and replays call it before anything else is made.
-void begin_table(table_game game);
-void take_stored_room();  // phase, banker and seats, after another room record has come
-void forget_table();      // its results and its end, when the player has come to another
+void begin_table();             // the one that the stored room tells of; a replay's too
+bool another_table_has_come();  // the stored room is not the one that was begun
+void take_stored_room();        // phase, banker and seats, after another record of the same
 void end_table();
 
 // ---- the phase
@@ -45,7 +27,7 @@ bool table_has_ended();  // that, or a snapshot has said so: no request will be 
 void set_phase(int state);  // unless the room is over
 
 // Nothing more will come of this table for the player: he has been told to go, or it is gone. A final result
-// and a coin match's round result say so by themselves. From then on the link may fall (`g_game_over`):
+// and a coin match's round result say so by themselves. From then on (`g_game_over`) the link may fall:
 // nothing locks, what he reads stays, and each way out leads where it says.
 void close_table();
 bool table_has_lost_server();  // such a table, and its link has fallen: nobody hears a wish

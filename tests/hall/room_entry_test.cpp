@@ -1,4 +1,5 @@
 #include "session/entry/room_entry.h"
+#include "core/player/table_values.h"
 
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
@@ -247,7 +248,7 @@ TEST_F(playing_again, by_ones_own_wish_and_by_an_invitation) {
     EXPECT_NE(get_room_info().tableId, 123456);
 
     hall().rooms.at(hall().my_room).users.clear();
-    g_client.g_game_over = true;
+    g_table.g_game_over = true;
     open_room(hall(), {.tableId = 222222, .gameId = CDD});
     run(R"(wait 0.1
            push center 30437 {"tableId":222222}

@@ -180,12 +180,12 @@ TEST_F(mahjong_table_test, a_result_without_coins_leaves_the_players_alone_and_e
     deal();
     const auto coins = get_my_coin();
     push("SEND_ROUND_RECORD", {{"huResult", 4}, {"users", {{{"userId", me()}, {"position", 0}}}}});
-    EXPECT_TRUE(g_room.round_result_open);
+    EXPECT_TRUE(round_result_pending());
     EXPECT_EQ(get_my_coin(), coins);
     run("see game_end");
     push("SEND_USER_QUIT", {{"userId", me()}});
     run("gone game_view");
-    EXPECT_FALSE(g_room.round_result_open);
+    EXPECT_FALSE(round_result_pending());
 }
 
 TEST_F(mahjong_table_test, the_panel_opens_when_patterns_and_horses_have_had_their_time) {

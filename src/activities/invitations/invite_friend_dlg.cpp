@@ -87,7 +87,7 @@ void InviteFriendDlg::send_bind(const std::string& code) {
 
 // The fresh record may bring a red packet from him, which the lobby then offers.
 void InviteFriendDlg::bound(const invited_player& inviter) {
-    g_notes.isBindSuccess = true;
+    g_client.isBindSuccess = true;
     show_inviter(inviter, "im_head_view");
     request_balances();
     remove();

@@ -5,7 +5,6 @@
 #include "chudadi/results/game_end.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/player/way_back.h"
 #include "core/views/screen_adapter.h"
 
 namespace lumora::cdd {
@@ -25,7 +24,6 @@ game_view::game_view() { load_sheets(); }
 // ---- entering, coming back, leaving
 
 void game_view::wire_table() {
-    if (is_club_room()) set_last_agId(get_game_info().value("agId"));
     initUISize();
     course.emplace(*this);
 
@@ -135,6 +133,7 @@ void game_view::game_round_end(const round_end& result) {
 }
 
 void game_view::show_round_result(const round_end& result) {
+    if (!game_end::may_open()) return;
     const double autoReady = get_game_info().value("autoReady") - result_after;
     if (!open<game_end>(*parent(), result, autoReady)) close_round_result();
     updateUsersScore();

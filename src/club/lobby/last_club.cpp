@@ -5,20 +5,14 @@
 
 namespace lumora {
 
-namespace {
-
-constexpr auto last_club_agid = "last_club_agid";
-
-}  // namespace
-
-int last_club() { return user_get_data(last_club_agid, 0); }
+int last_club() { return user_get_data(last_club_agid_key, 0); }
 
 void remember_club(int agId) {
-    user_storage_data(last_club_agid, agId);
+    user_storage_data(last_club_agid_key, agId);
     set_last_agId(agId);
 }
 
-void skip_last_club() { user_storage_data(last_club_agid, 0); }
+void skip_last_club() { user_storage_data(last_club_agid_key, 0); }
 
 void clear_last_club() {
     remember_club(0);

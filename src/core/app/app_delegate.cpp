@@ -4,6 +4,7 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
+#include "core/player/table_values.h"
 #include "engine/scene/node.h"
 #include "engine/system/clock.h"
 #include "engine/system/screen.h"
@@ -37,7 +38,7 @@ void appdelegate::resume() {
     if (hooks().game_server.state() == link_flag::down) return;
     g_notifyer->notify_ui_event(ui_notify_event_user_enterforeground);
 
-    if (g_client.g_game_over) return;  // there is no table to come back to
+    if (g_table.g_game_over) return;  // there is no table to come back to
 
     // The link check finds the closed socket and asks for the table anew.
     if (in_background_time_stamp > 0 && wall_seconds() - in_background_time_stamp >= longest_absence) {

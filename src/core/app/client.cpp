@@ -3,7 +3,7 @@
 #include "core/app/launch_tools.h"
 #include "core/player/replay_content.h"
 #include "core/player/room_users.h"
-#include "core/player/stored_settings.h"
+#include "core/player/table_values.h"
 #include "core/player/user_cache.h"
 #include "core/player/user_record.h"
 
@@ -13,8 +13,8 @@ void forget_run() {
     g_client = {};
     Launcher::values = {};
     forget_user_record();
-    g_notes = {};
     g_room = {};
+    g_table = {};
     g_record_data = {};
     UserCacheMgr = {};
 }

@@ -1,14 +1,26 @@
 // Plain values that the whole client reads: which game and state it is in, where its servers are. Boot starts
-// them afresh, so that nothing of one run reaches the next.
+// them afresh, so that nothing of one run reaches the next; those of the log-in end with the log-out.
 #pragma once
 
 #include "core/app/kinds.h"
 
 namespace lumora {
 
-struct client_values {
+// All that belongs to the player who is logged in, beside his record: user_logout() begins it anew.
+struct log_in_values {
     int game_id = 10000100;                // current game, of GAME_IDS
     std::string game_src_id = "10000100";  // whose folder serves it
+
+    int last_agId = 0;  // club and rule of his last table, 0 for none; written by way_back.h
+    int last_ruleId = 0;
+
+    bool hasRenzheng = false;           // the store channel vouches for his real name
+    bool isBindSuccess = false;         // he has bound an inviter
+    bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
+    bool logged_in_elsewhere = false;   // for is_logged_in_elsewhere() alone
+};
+
+struct client_values : log_in_values {
     app_state CURRENT_SCENE = app_state::none;
 
     std::string SOCKET_URL;                   // center server
@@ -24,13 +36,9 @@ struct client_values {
     std::string PromotionUrl;
     std::string shareUrl;
 
-    int last_agId = 0;  // club and rule of the last entry; 0 none
-    int last_ruleId = 0;
-
     bool Gps_states = false;        // location is on
     std::string Gps_posData = "0";  // longitude, latitude and address, URL-encoded
 
-    bool hasRenzheng = false;  // the store channel vouches for the player's real name; ends with the log-out
     std::set<std::string> limiteTrankList;  // layouts that have been opened
 
     bool isShowMallDlg = false;     // the shop is open; it says so itself
@@ -41,8 +49,6 @@ struct client_values {
 
     bool isGameLoadingTips = false;  // a room is being entered: from the request until its table shows
     bool g_check_reconnect = false;  // a table asks for itself again after a long absence
-    bool g_game_over = false;        // the final result of the table is in
-    bool g_no_again = false;         // declined to play again with the same players
 };
 
 inline client_values g_client;

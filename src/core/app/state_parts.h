@@ -1,4 +1,4 @@
-// What a state has made for one stay: data objects and root views, ended together in the order of making.
+// What a state has made for one stay: data objects, ended in the order of making, and then its screen.
 #pragma once
 
 #include "core/app/application.h"
@@ -21,25 +21,26 @@ public:
         return object;
     }
 
-    // The screen of the state. It belongs to its scene; what ends here is its hearing.
+    // The screen of the state, of which it has one at a time. It belongs to its scene; what ends here is its
+    // hearing.
     template <class View, class... Arguments>
     View& show(node& scene, Arguments&&... arguments) {
         auto made = std::make_unique<View>(std::forward<Arguments>(arguments)...);
         made->is_root = true;
         View* root = open_made(scene, std::move(made));
         if (!root || root->closing()) throw std::runtime_error("a state has no screen");
-        ends.push_back([root = handle<view>(*root)] {
-            if (root) root->uninit();
-        });
+        screen = *root;
         return *root;
     }
 
     void end() {
         for (auto& one : std::exchange(ends, {})) guarded("leaving a state", one);
+        if (screen) guarded("leaving a state", [this] { screen->uninit(); });
     }
 
 private:
     std::vector<std::function<void()>> ends;
+    handle<view> screen;
 };
 
 }  // namespace lumora

@@ -91,10 +91,6 @@ protected:
 class game_state final : public folder_state {
     void on_state_enter() override { folder().table(parts, make_scene()); }
     void on_state_in() override { on_game_run(); }
-    void on_state_exit() override {
-        folder_state::on_state_exit();
-        g_client.g_no_again = false;
-    }
 };
 
 class record_state final : public folder_state {

@@ -3,7 +3,7 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/games/game_switch.h"
-#include "core/player/stored_settings.h"
+#include "core/player/table_values.h"
 #include "core/player/user_cache.h"
 #include "core/player/user_record.h"
 #include "engine/system/log.h"
@@ -34,11 +34,6 @@ void take_seat(const room_user& user, std::optional<int> onLine) {
     if (user.position >= 0) hooks().robots.addSeatId(user.position, user.userId);
 }
 
-void give_up_seat(const room_user& leaver) {
-    hooks().robots.removeSeatId(leaver.position);
-    users().erase(users().begin() + (&leaver - users().data()));
-}
-
 void store(room_info answer, std::optional<int> onLine) {
     clear_room_info();
     g_room.info = std::move(answer);
@@ -57,7 +52,7 @@ void set_room_info_on_reconnect(room_info answer) {
     api_set_search_path_by_gameid(answer.gameId ? answer.gameId : g_client.game_id);
     set_room_info(std::move(answer));
     g_room.current_table_Banker = g_room.info.zhuangPos;
-    g_notes.watch_user_sit_state = g_room.info.userPosition > 0;
+    g_client.watch_user_sit_state = g_room.info.userPosition > 0;
 }
 
 // These answers tell who is away only later; until then everybody keeps the state that was known.
@@ -72,7 +67,7 @@ void clear_room_info() {
     hooks().robots.clearPlayer();
     g_room.my_seat_pos = g_room.current_table_creator = g_room.current_table_Banker = -1;
     g_room.info = {};
-    g_room.cache_remove_users.clear();
+    g_table.cache_remove_users.clear();
     g_room.users_data = {};
 }
 
@@ -88,7 +83,7 @@ void set_room_users_info(std::vector<room_user> list) {
 
 void add_room_users_info(const room_user& user) {
     room_user* listed = get_room_user_by_id(user.userId);
-    const bool had_left = g_room.cache_remove_users.erase(user.userId) != 0;
+    const bool had_left = g_table.cache_remove_users.erase(user.userId) != 0;
     if (listed && !had_left) return;
     if (listed) give_up_seat(*listed);  // he comes back while the result that still lists him is open
     users().push_back(user);
@@ -96,18 +91,23 @@ void add_room_users_info(const room_user& user) {
     find_my_seat();
 }
 
+void give_up_seat(const room_user& leaver) {
+    hooks().robots.removeSeatId(leaver.position);
+    users().erase(users().begin() + (&leaver - users().data()));
+}
+
 void remove_room_users_info(int user_id) {
     room_user* leaver = get_room_user_by_id(user_id);
-    if (g_room.round_result_open) {
+    if (g_table.game_game_round_end_info.has_value()) {
         if (leaver) leaver->onLine = 1;
-        g_room.cache_remove_users.insert(user_id);
+        g_table.cache_remove_users.insert(user_id);
     } else if (leaver) {
         give_up_seat(*leaver);
     }
 }
 
 void checkRemoveCacheUsers() {
-    for (const int user_id : std::exchange(g_room.cache_remove_users, {})) remove_room_users_info(user_id);
+    for (const int user_id : std::exchange(g_table.cache_remove_users, {})) remove_room_users_info(user_id);
 }
 
 void update_room_user_state(int user_id, int onLine) {

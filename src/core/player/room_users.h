@@ -15,12 +15,6 @@ struct room_model {
     int current_table_Banker = -1;
     int max_user_count = 0;  // seats of the loaded game; set by its configuration
     std::string game_server_addr;
-    bool is_room_dissmiss = false;
-    bool user_change_table_ready = false;  // asked for another table; ready there at once
-
-    // Set by the mahjong table while a round's result is open: who leaves meanwhile stays listed on it.
-    bool round_result_open = false;
-    std::set<int> cache_remove_users;  // those leavers
 
     std::array<std::optional<room_user>, 5> users_data;  // slots of the one game that has no seats, DADISHU
 };
@@ -39,8 +33,9 @@ const game_rules& get_game_info();
 std::vector<room_user>& get_room_users_info();
 void set_room_users_info(std::vector<room_user> users);
 void add_room_users_info(const room_user& user);
-void remove_room_users_info(int user_id);
-void checkRemoveCacheUsers();  // lets those go who left while the result was open
+void remove_room_users_info(int user_id);    // he stays listed on a round's result, while one is pending
+void give_up_seat(const room_user& leaver);  // at once
+void checkRemoveCacheUsers();                // lets those go who left while the result was pending
 
 void update_room_user_state(int user_id, int onLine);
 void update_room_userId_gamestate(int user_id, int state, std::optional<std::int64_t> betCoin = {});

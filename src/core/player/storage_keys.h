@@ -44,5 +44,6 @@ inline constexpr const char* creator_back_to_hall = "creator_back_to_hall";  // 
 
 inline constexpr const char* last_agId_key = "last_agId";
 inline constexpr const char* last_ruleId_key = "last_ruleId";
+inline constexpr const char* last_club_agid_key = "last_club_agid";  // the one that the club lobby enters
 
 }  // namespace lumora

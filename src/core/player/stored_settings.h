@@ -1,5 +1,4 @@
-// What the player has chosen and what must survive a restart, over the engine's settings store; and the few
-// things that one screen leaves for the next while the client runs.
+// What the player has chosen and what must survive a restart, over the engine's settings store.
 #pragma once
 
 #include "core/player/storage_keys.h"
@@ -43,14 +42,5 @@ int Get_cur_game_lang_url();  // SOUND_TYPE that the current game speaks with th
 
 void set_my_phone(const std::string& phone);
 std::string get_my_phone();
-
-// What the player's screens leave for each other; ends with the log-out.
-struct screen_notes {
-    bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
-    bool isBindSuccess = false;         // he has bound an inviter
-    bool logged_in_elsewhere = false;   // for is_logged_in_elsewhere() alone
-};
-
-inline screen_notes g_notes;
 
 }  // namespace lumora

@@ -103,9 +103,9 @@ void set_server_time(double milliseconds) {
 double get_server_time() { return mine().ahead_of_server; }
 
 void user_logout() {
-    g_client.hasRenzheng = false;
+    static_cast<log_in_values&>(g_client) = {};
     forget_way_back();
-    g_notes = {};
+    user_storage_data(last_club_agid_key, 0);
     // Last, so that all that was forgotten above leaves the disk with it.
     settings().overwrite(
         {{login_userType_key, ""}, {login_openid_key, ""}, {phone_key, ""}, {Login_time_key, "0"}});

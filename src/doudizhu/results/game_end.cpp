@@ -61,7 +61,7 @@ void game_end::opened() {
 
 void game_end::show_outcome() {
     const bool won = (g_room.my_seat_pos == result.zhuangPos) == result.landlord_won;
-    const std::string outcome = g_room.is_room_dissmiss ? "lj" : won ? "win" : "lost";
+    const std::string outcome = g_table.is_room_dissmiss ? "lj" : won ? "win" : "lost";
     auto& beam = get<image>("auto_bg");
     beam.show_picture(picture(outcome + "_bg"), true);
     beam.set_scale(1);  // as high as the band, on any screen

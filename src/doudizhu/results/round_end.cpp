@@ -29,7 +29,7 @@ void round_end::hear_dissolution() {
     if (pending && ends_early()) showDelayRound(*pending);
 }
 
-bool round_end::ends_early() const { return g_room.is_room_dissmiss && config.ends_dissolved_round_early; }
+bool round_end::ends_early() const { return g_table.is_room_dissmiss && config.ends_dissolved_round_early; }
 
 void round_end::showDelayRound(const round_outcome& result) {
     cancel();
@@ -63,6 +63,7 @@ void round_end::updateUsersScore(const round_outcome& result) {
 
 // A result that can't be shown must not keep the player from the next round.
 void round_end::open_panel(const round_outcome& result) {
+    if (!game_end::may_open()) return;
     if (!open<game_end>(*table.parent(), config, result)) close_round_result();
 }
 

@@ -4,6 +4,7 @@
 #include "activities/notices/free_create_room_dlg.h"
 #include "activities/packets/activity_redpacket.h"
 #include "activities/packets/red_packet_dialog.h"
+#include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/profile.h"
 #include "core/player/user_record.h"
@@ -33,7 +34,7 @@ void entry_dialogs::offer_red_packet() {
     if (stands(red_packet)) return;
     const auto offer = get_my_newRedPacket();
     if (!offer || read_text(*offer, "redPacketId").empty()) return checkOpenDlg();
-    const auto go_on = [this, has_bound = g_notes.isBindSuccess] {
+    const auto go_on = [this, has_bound = g_client.isBindSuccess] {
         if (!has_bound) checkOpenDlg();
     };
     red_packet = open_before<InviteRedpacketDlg>(go_on, lobby);

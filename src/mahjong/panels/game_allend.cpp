@@ -8,6 +8,7 @@
 #include "core/games/room_options.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/views/words.h"
@@ -73,7 +74,7 @@ void game_allend::opened() {
         show_finish_tip("战绩已复制", 1);
     });
     on_press("bt_share", [this] { share_screen(*this); });
-    get<button>("bt_share").set_enabled(!g_client.g_no_again);
+    get<button>("bt_share").set_enabled(!g_table.g_no_again);
     listen(ui_notify_no_again, [this] { get<button>("bt_share").set_enabled(false); });
     request_QRCode_img();
 }

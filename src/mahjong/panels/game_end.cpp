@@ -89,7 +89,7 @@ bool game_end::lacks_coins() const {
 }
 
 void game_end::init_buttons() {
-    const bool is_last_game = g_room.is_room_dissmiss || room_is_over() || is_coin_match();
+    const bool is_last_game = g_table.is_room_dissmiss || room_is_over() || is_coin_match();
     get("auto_bt_return").set_visible(!is_last_game);
     get("auto_bt_close").set_visible(is_last_game);
     get("bt_back").set_visible(is_coin_match());
@@ -112,7 +112,7 @@ void game_end::timeUpdate(double seconds_left) {
 
 void game_end::go_on() {
     const bool plays = !g_table.isLookIng && g_client.CURRENT_SCENE != app_state::record;
-    if (plays && !g_room.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
+    if (plays && !g_table.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
     close();
 }
 

@@ -64,7 +64,8 @@ void install_replay(game_folder& folder) {
 // The recorded room is stored by now.
 record_view::record_view()
     : layout(game_file(is_ipa() ? "game_mahjong_tyrn_record_tablet" : "game_mahjong_tyrn_record")) {
-    begin_table(mahjong_table());
+    g_game = mahjong_table();
+    begin_table();
     loading_res();
 }
 

@@ -6,6 +6,7 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/red_points.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
@@ -124,12 +125,12 @@ void join_again(int table) {
 
 void decline_again() {
     if (!at_table()) return;
-    g_client.g_no_again = true;
+    g_table.g_no_again = true;
     events().raise(ui_notify_no_again);
 }
 
 void invited_again(json& push) {
-    const bool playing = at_table() && !g_client.g_game_over;
+    const bool playing = at_table() && !g_table.g_game_over;
     if (playing || g_app_frame->cur_state() == app_state::login) return;
     events().raise(ui_notify_open_msg_box,
                    {.type = msgbox_type::confirm,

@@ -5,6 +5,7 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -24,7 +25,7 @@ std::string game_socket(const std::string& address) { return "ws://" + address +
 
 // A table that is over loses nothing with its link.
 void lock_while_lost(double seconds) {
-    if (g_client.g_game_over) return;
+    if (g_table.g_game_over) return;
     events().raise(
         ui_notify_lock_screen,
         {.text = g_client.isGameLoadingTips ? "加载中,请稍等片刻..." : "您的网络开小差啦,需重连一下~",
@@ -59,7 +60,7 @@ void net_work::reconnect() {
     if (reconnect_count >= reconnect_count_limit) {
         stop_reconnect();
         re_entry.end();
-        if (g_client.g_game_over) return ws_close();
+        if (g_table.g_game_over) return ws_close();
         unlock_screen();
         return g_notifyer->quit_game_state();
     }
@@ -75,7 +76,7 @@ void net_work::reconnect() {
 
 void net_work::ask_for_table(int user) {
     constexpr int with_words = 1, unseen = 2;
-    const bool is_over = g_client.g_game_over;
+    const bool is_over = g_table.g_game_over;
     if (current_game_proto == proto_type::json)
         ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST,
                    {{"userId", user}, {"show_ani", is_over ? unseen : with_words}});

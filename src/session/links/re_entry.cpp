@@ -6,6 +6,7 @@
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -56,7 +57,7 @@ void re_entry::request_table_again() {
 }
 
 void re_entry::after_long_absence(over link) {
-    if (g_client.g_game_over) return;
+    if (g_table.g_game_over) return;
     events().raise(ui_notify_lock_screen,
                    {.text = "中途离开过久，需要重新连接....", .timeout = 999, .isShowBg = true});
     g_client.g_check_reconnect = reconnect_loading = true;
@@ -67,7 +68,7 @@ void re_entry::after_long_absence(over link) {
 void re_entry::stale_moves_are_through() {
     reconnect_delay.stop();
     g_client.g_check_reconnect = false;
-    if (g_client.g_game_over) {  // it was among them
+    if (g_table.g_game_over) {  // it was among them
         reconnect_loading = false;
         return unlock_screen();
     }
@@ -124,7 +125,7 @@ void re_entry::table_is_gone(const std::string& why) {
     const app_state asked_in = g_client.CURRENT_SCENE;
     events().raise(ui_notify_reconnect_failed);
     if (g_client.CURRENT_SCENE != asked_in) return;
-    if (g_client.g_game_over) return g_net->ws_close();
+    if (g_table.g_game_over) return g_net->ws_close();
     if (why.empty()) return g_notifyer->quit_game_state();
     events().raise(ui_notify_open_msg_box_1,
                    {.text = why, .confirm = [] { g_notifyer->replace_app_scene(app_state::hall); }});

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
 #include "session/messages/game_schemas.h"
@@ -81,7 +82,8 @@ reading read_alike(const typename Schema::Response& from) {
         case sent::SEND_USER_READY: return {SEND_USER_READY, read_ready(from.senduserreadyresponse())};
         case sent::SEND_USER_QUIT: {
             const auto& who = from.senduserquitresponse();
-            return {SEND_USER_QUIT, user_quit{who.userid(), who.isownerquit()}};
+            return {SEND_USER_QUIT,
+                    user_quit{who.userid(), who.isownerquit(), parse_number<int>(who.tableid()).value_or(0)}};
         }
         case sent::SEND_USER_RECONNECT: {
             const auto& who = from.senduserreconnectresponse();

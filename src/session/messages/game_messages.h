@@ -46,6 +46,7 @@ struct user_ready {
 struct user_quit {
     int userId;
     bool isOwnerQuit;  // which dissolved the room before it began
+    int tableId = 0;   // that he has left; 0: untold
 };
 
 struct user_link {

@@ -1,6 +1,5 @@
 #include "table/buttons/leaving.h"
 
-#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/events.h"
 #include "session/messages/table_requests.h"
@@ -14,7 +13,7 @@ bool needs_vote() { return !table_waits() && !table_has_ended(); }
 
 void leave(bool shows_lock) {
     request_user_quit(shows_lock);
-    if (table_has_ended() || g_client.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
+    if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 constexpr double patience = 5;  // seconds, as long as a request locks the screen
 constexpr const char* patience_delay = "ready_again";
 
-const ready_style& style() { return g_table.game.ready; }
+const ready_style& style() { return g_game.ready; }
 
 void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
 
@@ -39,7 +39,7 @@ void ready_button::share_row_with_invite() {
     if (!ready || !invite) return;
     if (!laid_out_x) laid_out_x = {ready->position().x, invite->position().x};
 
-    const bool can_invite = !g_table.game.seats.invites_by_wechat || !hooks().channel.is_huawei();
+    const bool can_invite = !g_game.seats.invites_by_wechat || !hooks().channel.is_huawei();
     if (!get_mine_sitting_state() || is_coin_match() || !can_invite) invite->set_visible(false);
     ready->set_x((*laid_out_x)[0]);
     invite->set_x((*laid_out_x)[1]);
@@ -48,11 +48,16 @@ void ready_button::share_row_with_invite() {
 
 void ready_button::await_answer() {
     awaits_answer = true;
-    table.delayViewFun(patience_delay, patience, [this] { answered(); });
+    table.delayViewFun(patience_delay, patience, [this] { come_back(); });
     updateReadyState();
 }
 
 void ready_button::answered() {
+    g_table.awaits_next_round = false;
+    come_back();
+}
+
+void ready_button::come_back() {
     awaits_answer = false;
     table.cancelViewFun(patience_delay);
     updateReadyState();

@@ -15,7 +15,9 @@ public:
 
     // A ready is sent, or about to be. The button comes back when no answer does.
     void await_answer();
-    void answered();  // by the echo, a refusal, or the whole table
+    bool awaits() const { return awaits_answer; }
+    void answered();   // by the echo or a refusal
+    void come_back();  // unanswered
 
 private:
     bool is_offered() const;

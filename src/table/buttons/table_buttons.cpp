@@ -44,10 +44,9 @@ void wire_requests(table_screen& table) {
 void wire_portraits(table_screen& table) {
     table.listen(notify_game_show_user_info,
                  [&table](auto& press) { open_player_card(table, press.response_data); });
-    for (int panel = 1; panel <= table.seats().count() && !g_table.game.is_frame_deal; ++panel)
+    for (int panel = 1; panel <= table.seats().count() && !g_game.is_frame_deal; ++panel)
         table.press_part("auto_user_portrait_" + std::to_string(panel), [&table, panel] {
-            if (g_table.game.seats.watchers_open_cards || !closed_to_watcher())
-                open_player_card(table, panel);
+            if (g_game.seats.watchers_open_cards || !closed_to_watcher()) open_player_card(table, panel);
         });
 }
 

@@ -24,7 +24,7 @@ constexpr const char* face_place = "face_place";
 // that has a width breaks the lines to it.
 constexpr const char* bubble_place = "bubble_place";
 
-const chat_style& style() { return g_table.game.chat; }
+const chat_style& style() { return g_game.chat; }
 
 // The record's number, if it is a whole one from `first` on and there are so many.
 std::optional<int> index_of(const table_chat& chat, int first, std::size_t count) {

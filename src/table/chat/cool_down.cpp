@@ -43,7 +43,7 @@ void refresh_talk_button(node& button) {
 }
 
 bool talk_is_forbidden() {
-    return g_table.game.chat.heeds_disableSticker && get_game_info().value("disableSticker") == OPEN_C::OPEN;
+    return g_game.chat.heeds_disableSticker && get_game_info().value("disableSticker") == OPEN_C::OPEN;
 }
 
 bool refuses_talk() {

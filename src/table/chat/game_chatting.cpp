@@ -32,7 +32,7 @@ void game_chatting::opened() {
 
 // The first phrase lies lowest.
 void game_chatting::add_chat_phrase() {
-    const auto& phrases = g_table.game.chat.chat_phrase;
+    const auto& phrases = g_game.chat.chat_phrase;
     const node& model = get("auto_im_phrase_item");
     const float pitch = model.size().height + 10;
     auto& list = get<scroll_view>("auto_item_scroll_1");

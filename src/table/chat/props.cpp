@@ -136,7 +136,7 @@ vec2 scatter(int least, int greatest) {
 void fire_bullets(node& layer, const prop& gun, const prop_way& way) {
     constexpr int bullets = 39;
     constexpr float barrel = 240;
-    const chat_style& style = g_table.game.chat;
+    const chat_style& style = g_game.chat;
     const float range = distance(way.from, way.to);
     if (range <= style.gun_range) return;
 
@@ -162,8 +162,7 @@ void fire_gun(node& layer, const prop& gun, const prop_way& way) {
 void play_at_target(node& layer, int index, prop_way way) {
     const prop& thing = props[index];
     const bool on_the_left = way.target_panel == own_panel || way.target_panel == 4;
-    if (index >= first_with_offset)
-        way.to = way.to + g_table.game.chat.prop_offsets[index - first_with_offset];
+    if (index >= first_with_offset) way.to = way.to + g_game.chat.prop_offsets[index - first_with_offset];
     play_on_head(layer, way, thing.lands,
                  {.movement = thing.sided ? std::string(thing.lands) + (on_the_left ? "2" : "1") : ""});
 }

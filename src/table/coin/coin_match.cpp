@@ -1,14 +1,16 @@
 #include "table/coin/coin_match.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "hall/coins/coin_levels.h"
-#include "session/links/network.h"
+#include "session/entry/room_entry.h"
+#include "session/links/re_entry.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
@@ -23,7 +25,7 @@ constexpr int own_panel = 1;
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
-const coin_style& style() { return g_table.game.coins; }
+const coin_style& style() { return g_game.coins; }
 
 void pop(node& portrait) {
     const vec2 rest = portrait.value(rest_value, portrait.scale());
@@ -85,8 +87,6 @@ void coin_match::showGameStartAni() {
 }
 
 void coin_match::entered() {
-    // Back to the coin hall afterwards, not to an earlier club.
-    if (is_coin_match() && !is_club_room()) set_last_agId(0);
     if (g_table.isLookIng) return showLookTips();
     if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
 }
@@ -123,16 +123,18 @@ void coin_match::showLookTips() {
 
 void coin_match::enter_anew() {
     const stake_level same{.gameId = g_client.game_id, .level = get_game_info().value("tableType")};
+    const int club = get_game_info().value("agId");
     g_notifyer->enter_again_state();
-    gt::play_coin_game(same);
+    if (club > 0)
+        api_join_room_check({{"gameId", same.gameId}, {"agId", club}, {"ruleId", g_client.last_ruleId}},
+                            g_game_check_type::quick_join_club_game);
+    else
+        gt::play_coin_game(same);
 }
 
 void coin_match::change_table() {
     if (table_has_lost_server()) return enter_anew();
-    const bool by_frame = style().after_change == coin_style::readied_by::frame;
-    if (by_frame && !table_is_idle() && !get_mine_can_exit())
-        return show_box("游戏中无法换桌", fairy_type::cry);
-    g_room.user_change_table_ready = g_table.user_change_table = by_frame;
+    if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     g_table.awaits_other_table = true;
     play_on();
     table.ready().updateReadyState();

@@ -24,7 +24,7 @@ public:
     void round_begins();
     void restored();  // the portraits are back; a round that has begun or passed ends the wait
 
-    // The server has gone with the match: by the coin hall's way to the next one, over the finished table.
+    // The server has gone with the match: by the way from the coin hall, or the club, over the finished table.
     static void enter_anew();
 
 private:

@@ -80,7 +80,7 @@ void device_bar::check_link() {
     const int delay = delay_time.value_or(since_probe());
     if (delay_time)
         send_probe();
-    else if (g_table.game.device.repeats_lost_probe && delay >= longest_wait)
+    else if (g_game.device.repeats_lost_probe && delay >= longest_wait)
         delay_time = lost_probe;
 
     show_signal(bars_for(delay));

@@ -21,6 +21,11 @@ std::string room_line(const std::string& rounds) {
 
 }  // namespace
 
+// A deal that has overtaken it leaves it its turn.
+bool result_page::may_open() {
+    return round_result_pending() || !(room_is_over() || g_table.is_room_dissmiss);
+}
+
 void result_page::fit_page(const std::string& rounds) {
     const float fit = std::min(1.f, game_adapter->getScreenScale().x);
     for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);

@@ -8,6 +8,10 @@
 namespace lumora {
 
 class result_page : public view {
+public:
+    // It opens some seconds after the result has come: late, too, but never over the room's final result.
+    static bool may_open();
+
 protected:
     // Names the room in the band, and makes rows and foot smaller where the screen is narrow. `rounds` are
     // those of a room, such as "3/8"; without them the game's name stands there.

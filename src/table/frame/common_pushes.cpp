@@ -34,11 +34,7 @@ void user_enter_room(const room_user& user) {
     // The seat's last holder has gone, though an open result still lists him or the push of it was lost.
     const room_user* before = get_room_user_by_deskid(user.position);
     if (before && before->userId == get_my_id() && user.userId != get_my_id()) return;
-    if (before && before->userId != user.userId) {
-        const bool listed = std::exchange(g_room.round_result_open, false);
-        remove_room_users_info(before->userId);
-        g_room.round_result_open = listed;
-    }
+    if (before && before->userId != user.userId) give_up_seat(*before);
     add_room_users_info(user);
     tell(ui_notify_enter_game, user);
 }
@@ -55,6 +51,7 @@ void leave_table() {
 }
 
 void user_quit_room(const user_quit& push) {
+    if (push.tableId && push.tableId != g_table.tableId) return;  // late: he has come from there
     if (push.isOwnerQuit && !owns_room()) return owner_has_dissolved();
     if (push.userId == get_my_id()) return leave_table();
     if (!get_room_user_by_id(push.userId)) return;
@@ -73,7 +70,7 @@ void user_is_ready(const user_ready& push) {
     for (const room_user& entry : push.users) {
         room_user* user = get_room_user_by_id(entry.userId);
         if (!user) continue;
-        if (g_table.game.seats.ready_lists_states) user->state = entry.state;
+        if (g_game.seats.ready_lists_states) user->state = entry.state;
         if (entry.coin && is_coin_match()) user->coin = entry.coin;
     }
     update_room_userId_gamestate(push.userId, push.state);

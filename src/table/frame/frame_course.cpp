@@ -4,6 +4,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/table_phase.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -23,37 +24,27 @@ constexpr int accepted = 200;
 constexpr int too_few_coins = 3006;
 constexpr std::array must_leave{3090, 3069};
 constexpr int back_in_hall = 3301;
-constexpr double result_pause = 3;  // seconds
+constexpr double result_pause = 3;  // seconds, between a private room's result and its free buttons
+constexpr const char* result_delay = "free_buttons";
 
 // Not all servers say so when all is well.
 bool is_refusal(const json& answer) { return read_int(answer, "code", accepted) != accepted; }
 
-void store_room(const json& snapshot) {
-    forget_table();
-    set_room_info(room_from_json(snapshot));
-    take_stored_room();
-}
-
 }  // namespace
 
+// A re-entry may have brought that table already.
 void game_frame::table_changed(const json& answer) {
     if (is_refusal(answer)) return change_refused(answer);
-    store_room(answer);
-    if (g_table.game.coins.after_change == coin_style::readied_by::view) {
-        get_room_info().totalRound = 1;
-        view->coins().showHeadViewOpacity(false, coin_match::whom::others);  // strangers until the deal
-        return events().raise(ui_notify_user_ready);
-    }
+    room_info room = room_from_json(answer);
+    if (!g_table.awaits_other_table && room.tableId == g_table.tableId) return;
+    set_room_info(std::move(room));
+    come_to_table();
     events().raise(ui_notify_show_game_info);
-    view->show_room_number();
-    if (g_room.user_change_table_ready) request_user_ready();
-    view->update_user_state();
-    view->show_part("auto_bt_quit");
 }
 
 void game_frame::change_refused(const json& answer) {
     const int code = read_int(answer, "code");
-    g_table.user_change_table = g_table.awaits_other_table = false;
+    g_table.awaits_other_table = false;
     if (room_is_over()) close_table();
     view->ready().updateReadyState();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
@@ -64,7 +55,7 @@ void game_frame::change_refused(const json& answer) {
 
 void game_frame::ready_refused(const json& answer) {
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
-    if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_table.game.game_state.wait);
+    if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
     view->ready().answered();
     if (!lacks_coins) return show_box(read_text(answer, "msg"));
     events().raise(ui_notify_coin_not_enough);
@@ -72,7 +63,11 @@ void game_frame::ready_refused(const json& answer) {
 
 void game_frame::coin_room_ready(const json& push) {
     if (read_int(push, "code") != accepted) return show_box(read_text(push, "msg"), fairy_type::cry);
-    store_room(push);
+    set_room_info(room_from_json(push));
+    if (another_table_has_come())
+        come_to_table();
+    else
+        take_stored_room();
     view->update_user_state();
     view->seats().show_mark("im_banker", 0);
     if (get_room_user_ready(get_my_id()) && !is_private_room()) view->show_part("auto_bt_quit");
@@ -81,12 +76,15 @@ void game_frame::coin_room_ready(const json& push) {
 
 void game_frame::round_starts(const json& push) {
     if (is_refusal(push)) return;
-    if (get_game_info().empty() && has(push, "gameInfo")) store_room(push);
+    if (get_game_info().empty() && has(push, "gameInfo")) {
+        set_room_info(room_from_json(push));
+        take_stored_room();
+    }
     const int banker = read_int(push, "zhuangPos", -1);
     g_room.current_table_Banker = get_room_info().zhuangPos = is_seat(banker) ? banker : -1;
-    set_phase(g_table.game.game_state.dealt);
+    set_phase(g_game.game_state.dealt);
     g_table.game_has_start = true;
-    view->stop(std::exchange(end_action, 0));
+    view->cancelViewFun(result_delay);
 
     if (is_private_room())
         view->init_room_info();
@@ -96,20 +94,19 @@ void game_frame::round_starts(const json& push) {
 }
 
 void game_frame::round_ends(const json& push) {
-    const table_phases& phases = g_table.game.game_state;
+    const table_phases& phases = g_game.game_state;
     set_phase(is_private_room() ? phases.free : read_phase(push));
     set_room_all_users_state(is_private_room() ? phases.free : phases.wait);
     if (!is_private_room()) return;
-    view->stop(end_action);
-    end_action = view->after(result_pause, [shown = view] {
+    view->delayViewFun(result_delay, result_pause, [shown = view] {
         events().raise(ui_notify_show_game_info);
         if (table_is_idle()) shown->init_room_info();
     });
 }
 
 void game_frame::room_ends() {
-    set_phase(g_table.game.game_state.free);
-    view->stop(std::exchange(end_action, 0));
+    set_phase(g_game.game_state.free);
+    view->cancelViewFun(result_delay);
 }
 
 }  // namespace lumora

@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/guard.h"
@@ -44,7 +46,7 @@ void unlock_table() {
     if (g_net->is_connect() == link_flag::up) unlock_screen();
 }
 
-game_frame::game_frame() {
+game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std::move(make_view)) {
     hear_servers();
     hear_buttons();
     listen(ui_notify_event_user_enterforeground, [] { request_user_onback(false); });
@@ -54,9 +56,18 @@ game_frame::game_frame() {
     });
 }
 
-void game_frame::set_delegate(table_screen& shown) {
-    view = shown;
-    if (node* layer = shown.part("panel_ui")) layer->set_z_order(1);
+void game_frame::come_to_table() {
+    view = {};
+    begin_table();
+    set_last_agId(get_game_info().value("agId"));
+    view = make_view();
+    if (node* layer = view->part("panel_ui")) layer->set_z_order(1);
+}
+
+void game_frame::room_is_back() {
+    early.clear();  // it knows all of that
+    if (another_table_has_come()) return come_to_table();
+    if (view) view->come_back();
 }
 
 void game_frame::uninit() {
@@ -69,18 +80,21 @@ void game_frame::hear_servers() {
     listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         unlock_screen();
         if (!frame.message) return;
-        if (view_stands) return take(*frame.message);
+        if (view_stands) return take_once(frame.response_data, [&] { take(*frame.message); });
         early.push_back([this, message = *frame.message] { take(message); });
     });
     listen(core_notify_ws_response, [this](const ws_response& frame) {
         if (!is_routine(frame.event_name)) unlock_table();
         if (frame.from != server_kind::game) return;
-        if (view_stands) return take(frame.event_name, frame.response_data);
+        if (view_stands && is_routine(frame.event_name)) return take(frame.event_name, frame.response_data);
+        if (view_stands)
+            return take_once(std::to_string(frame.event_name) + frame.response_data.dump(),
+                             [&] { take(frame.event_name, frame.response_data); });
         early.push_back([this, command = frame.event_name, answer = frame.response_data]() mutable {
             take(command, answer);
         });
     });
-    listen(ui_notify_reconnect_scene, [this] { early.clear(); });  // the new room knows all of that
+    listen(ui_notify_reconnect_scene, [this] { room_is_back(); });
     listen(ui_notify_reconnect_failed, [] {
         if (round_result_pending()) close_table();
     });
@@ -95,6 +109,14 @@ void game_frame::take_early_pushes() {
     view_stands = true;
     for (const auto& take_late : std::exchange(early, {}))
         if (view) guarded("a table's first pushes", take_late);
+}
+
+// A round's result that comes again would cover the next round, maybe at another table.
+void game_frame::take_once(std::string_view said, const std::function<void()>& take_it) {
+    if (!said.empty() && said == last_result) return;
+    const int ended = g_table.rounds_ended;
+    take_it();
+    if (g_table.rounds_ended > ended) last_result = said;
 }
 
 void game_frame::take(const game_message& message) {
@@ -146,6 +168,7 @@ void game_frame::hear_json(int command, const json& answer) {
         case MSG_GAME_ROOM_START_PUSH: return round_starts(answer);
         case MSG_GAME_GAMEEND_ACK: return round_ends(answer);
         case MSG_GAME_GAMEALLEND_ACK: return room_ends();
+        case MSG_USER_LEAVE_ROOM_PUSH: return show_box(read_text(answer, "msg"));
         case MSG_SERVER_MAINTAIN_ACK: return events().raise(notify_frame_game_gonggao, json(answer));
         case MSG_USER_SOLUTION_ACK:
             if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));

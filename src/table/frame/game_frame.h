@@ -15,15 +15,18 @@ void unlock_table();
 
 class game_frame final : public data {
 public:
-    game_frame();
+    // The game's view is made anew for each table, so that nothing on the screen outlives one.
+    explicit game_frame(std::function<table_screen&()> make_view);
 
-    void set_delegate(table_screen& view);
+    void come_to_table();  // that of the stored room
     void uninit() override;
 
 private:
     void hear_servers();
     void hear_buttons();
+    void room_is_back();
     void take_early_pushes();
+    void take_once(std::string_view said, const std::function<void()>& take_it);
     void take(const game_message& message);
     void take_refusal(const game_message& message);
     void take(int command, nlohmann::json& answer);
@@ -38,11 +41,12 @@ private:
     void round_ends(const nlohmann::json& push);
     void room_ends();
 
+    std::function<table_screen&()> make_view;
     handle<table_screen> view;
     // The view opens a frame after the state was entered. What comes in a bunch with the room waits for it.
     bool view_stands = false;
     std::vector<std::function<void()>> early;
-    node::action_id end_action = 0;  // the pause between a private room's result and its free buttons
+    std::string last_result;  // of a round, as the server said it
 };
 
 }  // namespace lumora

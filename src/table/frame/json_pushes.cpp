@@ -73,7 +73,9 @@ std::optional<game_message> read_table_push(int command, const json& push) {
     switch (command) {
         case MSG_USER_ENTER_ROOM_PUSH: return said_if(cmd::SEND_JOIN_TABLE, room_user_from_json(push));
         case MSG_USER_LEAVE_ROOM_PUSH:
-            return said(cmd::SEND_USER_QUIT, user_quit{number("userId"), read_bool(push, "isOwnerQuit")});
+            if (read_int(push, "code", 200) != 200) return {};
+            return said(cmd::SEND_USER_QUIT,
+                        user_quit{number("userId"), read_bool(push, "isOwnerQuit"), number("tableId")});
         case MSG_RECONNECT_ENTER_PUSH:
             return said(cmd::SEND_USER_RECONNECT, user_link{number("userId"), number("onLine")});
         case MSG_APP_STATE_PUSH:

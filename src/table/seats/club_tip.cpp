@@ -20,7 +20,7 @@ std::string text_by_cost() {
 }  // namespace
 
 void show_club_tip(node& root) {
-    const club_tip_style& style = g_table.game.club_tip;
+    const club_tip_style& style = g_game.club_tip;
     const bool due = table_waits() && !g_table.game_has_start && style.applies();
     node* shown = root.child(qunzhu_tips_tag);
     if (shown && !due) shown->remove();

@@ -10,7 +10,7 @@ namespace lumora {
 
 namespace {
 
-const seat_style& style() { return g_table.game.seats; }
+const seat_style& style() { return g_game.seats; }
 
 void show_child(node& panel, std::string_view name, bool shown) {
     if (node* mark = panel.find(name)) mark->set_visible(shown);
@@ -26,7 +26,7 @@ std::int64_t score_of(const room_user& user) {
     }
 }
 
-bool banker_is_known() { return !table_is_idle() && g_table.GAME_STATE != g_table.game.game_state.callscore; }
+bool banker_is_known() { return !table_is_idle() && g_table.GAME_STATE != g_game.game_state.callscore; }
 
 }  // namespace
 
@@ -83,7 +83,7 @@ void seat_panels::show_player(int number, const room_user& user) {
 }
 
 void seat_panels::show_marks(node& on, const room_user& user) const {
-    const bool is_ready = user.state == g_table.game.game_state.ready;
+    const bool is_ready = user.state == g_game.game_state.ready;
     const bool is_banker = user.position == g_room.current_table_Banker;
     const bool under_result = style().hides_away_under_result && round_result_pending();
     show_child(on, "im_text_chatting", false);

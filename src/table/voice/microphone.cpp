@@ -50,7 +50,7 @@ void microphone::start_record() {
     g_lua_bridge->is_audio_open_permission(life.hold([this](microphone_permission answer) {
         // The phone may answer when the finger has long gone, or somebody else speaks by now.
         if (answer.granted && !answer.asked_now && held && !g_client.is_voice_playing) record();
-        if (!answer.granted && the_profile().is_ios() && g_table.game.voice.tells_of_refusal)
+        if (!answer.granted && the_profile().is_ios() && g_game.voice.tells_of_refusal)
             show_finish_tip("请确定自己是否开启录音权限");
     }));
 }
@@ -75,7 +75,7 @@ void microphone::count(double passed) {
 
 // The phone tells nothing of loudness: the bars show the time that is left, or only that it listens.
 int microphone::level() const {
-    if (g_table.game.voice.level_counts_down) return std::max(1, loudest - int(record_time / 2));
+    if (g_game.voice.level_counts_down) return std::max(1, loudest - int(record_time / 2));
     constexpr int swing = 2 * (loudest - 1);
     return loudest - std::abs(int(record_time * 10) % swing - swing / 2);
 }
@@ -106,7 +106,7 @@ void microphone::stop_record(bool cancel) {
 
 void microphone::send_user_voice() {
     std::string text = g_script_helper->get_voice_send_buff(path_of(raw_file), path_of(coded_file));
-    if (!text.empty() || g_table.game.voice.rests_after_silence) told.record_cd();
+    if (!text.empty() || g_game.voice.rests_after_silence) told.record_cd();
     if (text.empty()) return told.record_cancel();
     outbox.push_back({std::move(text), record_time});
     if (!send_timer.running()) send_timer.run(false);

@@ -12,7 +12,7 @@ namespace {
 constexpr const char* res_yuyin = "yuyin.png";
 constexpr const char* res_yuyin_cancle = "yuying2.png";
 
-const voice_style& style() { return g_table.game.voice; }
+const voice_style& style() { return g_game.voice; }
 
 }  // namespace
 
@@ -45,8 +45,7 @@ voice_button::voice_button(table_screen& table)
     table.listen(notify_frame_user_move_record, [this] { recorder.move_record(); });
     table.listen(notify_frame_user_stop_record, [this] { recorder.stop_record(false); });
     table.listen(notify_frame_user_cancel_record, [this] { recorder.stop_record(true); });
-    if (pressed && !g_table.game.is_frame_deal)
-        pressed->on_touch([this](const touch& what) { touched(what); });
+    if (pressed && !g_game.is_frame_deal) pressed->on_touch([this](const touch& what) { touched(what); });
 }
 
 void voice_button::refresh_button() {

@@ -16,7 +16,7 @@ constexpr int by_club = 4;
 
 void tell_of_club() {
     const std::string text = "牌桌已被圈主或管理员解散!";
-    const table_phases& phases = g_table.game.game_state;
+    const table_phases& phases = g_game.game_state;
     if (table_waits()) return tell_that_room_is_gone(text);
     if (g_table.GAME_STATE == phases.dealt) return show_box(text, fairy_type::cry);
     if (g_table.GAME_STATE == phases.free)
@@ -35,14 +35,14 @@ table_vote::table_vote(table_screen& table) : table(table) {
 void table_vote::show_dissmiss_dialog() {
     events().raise(frame_notify_close_dissolution);
     if (get_room_info().applicant <= 0 || table_waits()) return;
-    if (!g_table.isLookIng || g_table.game.vote.watchers_see_pending) open_panel();
+    if (!g_table.isLookIng || g_game.vote.watchers_see_pending) open_panel();
 }
 
 void table_vote::open_panel() {
     events().raise(frame_notify_close_setting);
     events().raise(frame_notify_close_dissolution);
     // Nothing would end a vote on a room that is over, and its panel has no way out.
-    if (g_table.game.vote.has_panel && !room_is_over()) open<zp_dissolution>(table.root_node());
+    if (g_game.vote.has_panel && !room_is_over()) open<zp_dissolution>(table.root_node());
 }
 
 void table_vote::user_vote_dissolution(const dismiss_answer& push) {
@@ -56,10 +56,10 @@ void table_vote::user_vote_dissolution(const dismiss_answer& push) {
 void table_vote::user_dissolution_result(const dismiss_result& push) {
     events().raise(frame_notify_close_dissolution);
     if (push.res == by_vote) {
-        g_room.is_room_dissmiss = true;
+        g_table.is_room_dissmiss = true;
         if (table_waits()) tell_that_room_is_gone("游戏已解散!");
-    } else if (push.res == by_club && g_table.game.vote.tells_of_club) {
-        g_room.is_room_dissmiss = true;
+    } else if (push.res == by_club && g_game.vote.tells_of_club) {
+        g_table.is_room_dissmiss = true;
         tell_of_club();
     }
 }

@@ -1,5 +1,6 @@
 // The connection that tells a player of orders, clubs, mail and his account.
 #include "core/games/catalogue.h"
+#include "core/player/table_values.h"
 #include "session/links/commands.h"
 #include "session/with_hall.h"
 
@@ -178,11 +179,11 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
     push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", "123456"}});
     EXPECT_THAT(told, IsEmpty());
 
-    g_client.g_game_over = true;
+    g_table.g_game_over = true;
     push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", "123456"}});
     ASSERT_THAT(take_told(), ElementsAre("box 上一局的玩家邀请您再来一局，是否应战？"));
     box->cancel();
-    EXPECT_TRUE(g_client.g_no_again);
+    EXPECT_TRUE(g_table.g_no_again);
 
     box->confirm();
     wait(0);

@@ -1,5 +1,6 @@
 // How a player keeps his seat when the link to the game server doesn't.
 #include "core/games/catalogue.h"
+#include "core/player/table_values.h"
 #include "engine/system/io.h"
 #include "proto/mahjong.pb.h"
 #include "session/links/commands.h"
@@ -13,6 +14,7 @@ namespace {
 
 using testing::AllOf;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::Gt;
 using testing::IsEmpty;
@@ -60,7 +62,7 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     hall.game.be_silent(false);
     EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(4), Le(6)));
     wait(1);
-    EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), "table", "unlock"));
+    EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), lost, "table", "unlock"));
     if (g_net->get_proto_type() == proto_type::json)
         EXPECT_EQ(hall.told_to_game.back(),
                   (nlohmann::json{{"cmd", 2030}, {"data", {{"userId", hall.my_id}}}}));
@@ -106,7 +108,7 @@ TEST_P(game_link_of, a_re_entry_that_is_refused_is_no_table) {
 
 TEST_P(game_link_of, a_final_result_stays_when_its_table_is_gone) {
     sit_down(GetParam());
-    g_client.g_game_over = true;
+    g_table.g_game_over = true;
     hall.rooms.clear();
     hall.game.drop_all();
     wait(2);
@@ -151,10 +153,10 @@ TEST_F(game_link, a_room_that_has_ended_during_a_long_absence_leaves_no_lock) {
     hall.rooms.clear();
     for (const double heard_after : {0.05, 0.5}) {  // before the table is asked for, and after
         const auto asked = hall.requests.size();
-        g_client.g_game_over = false;
+        g_table.g_game_over = false;
         hall.game.be_late(1);
         g_net->re_entry.after_long_absence(re_entry::over::same_link);
-        the_clock().after(heard_after, [] { g_client.g_game_over = true; });
+        the_clock().after(heard_after, [] { g_table.g_game_over = true; });
         wait(3);
         EXPECT_EQ(hall.requests.size() - asked, heard_after > 0.1);
         EXPECT_FALSE(g_net->re_entry.holds_lock());
@@ -169,11 +171,11 @@ TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {
     hall.game.drop_all();
     wait(1);  // the next check sees it
     EXPECT_THAT(attempts_within(28), ElementsAre(5, 11, 17, 23));
-    EXPECT_THAT(told, ElementsAre(lost));
+    EXPECT_THAT(take_told(), Each(lost));
     EXPECT_FALSE(box);
     wait(2);
     ASSERT_TRUE(box);
-    EXPECT_THAT(take_told(), ElementsAre(lost, "unlock", "box 连接超时，或本机已与网络断开！"));
+    EXPECT_THAT(take_told(), ElementsAre("unlock", "box 连接超时，或本机已与网络断开！"));
     EXPECT_THAT(attempts_within(20), IsEmpty());
 
     hall.game.spoil("/websocket");

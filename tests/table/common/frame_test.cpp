@@ -190,9 +190,11 @@ TEST_F(table_frame, a_coin_rooms_ready_push_brings_the_whole_table) {
     screen().show_part("auto_bt_change");
     screen().show_part("auto_bt_quit", false);
     receive(2107,
-            R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
+            json::parse(
+                R"({"code": 200, "tableId": 7, "state": "ready", "gameInfo": {"gameType": 0, "matchType": 1},
                       "users": [{"userId": 77, "position": 0, "nickname": "新来的"},
-                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})");
+                                {"userId": 1001, "position": 2, "state": 1, "coin": 800}]})")
+                .dump());
     go(R"(expect auto_user_portrait_2/label_name "新来的"
           see auto_bt_quit
           gone auto_bt_ready auto_bt_change auto_user_portrait_3)");
@@ -269,7 +271,7 @@ TEST_F(table_frame, the_players_of_the_next_table_stay_unseen_before_the_ready_i
     json table = json::parse(R"({"tableId": 7, "state": 0, "gameInfo": {"matchType": 1, "peopleNum": 1},
         "users": [{"userId": 1001, "position": 0}, {"userId": 77, "position": 1, "nickname": "新来的"}]})");
     events().raise(core_notify_ws_response, {20007, table});
-    EXPECT_FALSE(who.sees_text("新来的"));
+    EXPECT_EQ(screen().seats().panel(2)->opacity(), 0);
     json newcomer{{"userId", 78}, {"position", 2}};
     events().raise(core_notify_ws_response, {2005, newcomer});
     for (int panel : {2, 3}) EXPECT_EQ(screen().seats().panel(panel)->opacity(), 0);
@@ -312,16 +314,16 @@ TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
     go(R"(see "金币不足， 金币可以继续游戏")");
 }
 
-TEST_F(table_frame, no_flag_outlives_its_table) {
+TEST_F(table_frame, nothing_outlives_its_table) {
     sit("DDZ_COIN alone");
-    g_table.user_change_table = g_room.user_change_table_ready = true;
+    g_table.awaits_other_table = true;
     hold_round_result(1);
+    hold_final_result(1, 0, 0);
     g_notifyer->quit_game_state();
-    EXPECT_FALSE(g_room.round_result_open);
-    EXPECT_FALSE(g_room.user_change_table_ready);
-    begin_table({});
-    EXPECT_FALSE(g_table.user_change_table);
     EXPECT_FALSE(round_result_pending());
+    EXPECT_FALSE(g_table.g_game_over);
+    begin_table();
+    EXPECT_FALSE(g_table.user_change_table);
 }
 
 // ---- whatever goes on

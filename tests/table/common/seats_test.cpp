@@ -1,7 +1,6 @@
 #include "core/app/client.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/player/way_back.h"
 #include "table/common/at_test_table.h"
 #include "table/dialogs/game_gps.h"
 #include "table/table_screen.h"
@@ -117,9 +116,6 @@ TEST_F(seats, the_club_tip_shows_once_and_goes_with_the_deal) {
 
 TEST_F(seats, the_frames_club_tip_names_what_the_room_would_cost) {
     sit("DDZ_COIN gameType=2 club 45678 alone");
-    EXPECT_EQ(count("club_tip"), 0);  // he did not come through the club
-    set_last_agId(45678);
-    screen().init_room_info();
     go(R"(see "15分钟房间未开始游戏，系统强制解散房间，不扣金币！！")");
 }
 

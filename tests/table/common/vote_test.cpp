@@ -80,7 +80,7 @@ TEST_F(vote, is_applied_for_from_the_menu_and_runs_out) {
           see label_waitting_other_tips
           patience 70
           gone zp_dissolution)");
-    EXPECT_TRUE(g_room.is_room_dissmiss);
+    EXPECT_TRUE(g_table.is_room_dissmiss);
 }
 
 TEST_F(vote, any_result_closes_the_panel_but_a_strangers_refusal_does_not) {
@@ -91,7 +91,7 @@ TEST_F(vote, any_result_closes_the_panel_but_a_strangers_refusal_does_not) {
     receive(2047, R"({"res": 2})");
     go("gone zp_dissolution");
     EXPECT_EQ(get_room_info().applicant, -1);
-    EXPECT_FALSE(g_room.is_room_dissmiss);
+    EXPECT_FALSE(g_table.is_room_dissmiss);
 }
 
 TEST_F(vote, the_club_ends_a_waiting_table) {

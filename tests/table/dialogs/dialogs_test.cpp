@@ -148,7 +148,7 @@ TEST_F(table_dialogs, the_frames_panel_slides_and_changes_no_table_in_mid_round)
     press("slider_music");
     EXPECT_NEAR(g_audio->get_music_volume(), 0.5, 0.02);
     press("bt_setting_change_room");
-    g_table.GAME_STATE = g_table.game.game_state.dealt;
+    g_table.GAME_STATE = g_game.game_state.dealt;
     press("bt_setting_change_room");
     EXPECT_THAT(told, ElementsAre("ui_notify_user_change_room", "游戏中无法换桌"));
     EXPECT_FALSE(scene->find("zp_setting"));

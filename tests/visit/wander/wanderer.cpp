@@ -2,6 +2,7 @@
 
 #include "core/app/client.h"
 #include "core/app/hooks.h"
+#include "core/player/table_values.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/scene/tree.h"
@@ -228,7 +229,7 @@ void wanderer::find_way_out() {
         if (g_client.CURRENT_SCENE == app_state::again && !front_dialog(scene()))
             throw step_failed("the offer of another game never ends");
     }
-    if (g_client.CURRENT_SCENE == app_state::game && !g_net->is_kept_up() && !g_client.g_game_over)
+    if (g_client.CURRENT_SCENE == app_state::game && !g_net->is_kept_up() && !g_table.g_game_over)
         throw step_failed("a table without a link, which nobody mends");
 }
 
