@@ -27,7 +27,7 @@ void room_card_view::wire_table() {
 void room_card_view::restore_table() {
     game_view::restore_table();
     const room_user* me = get_room_user_by_id(get_my_id());
-    if (table_waits() && me && me->state == poker_state::wait && !owns_room()) request_user_ready();
+    if (table_waits() && me && me->state == poker_state::wait && !owns_room()) on_game_ready();
 }
 
 // ---- buttons
@@ -38,7 +38,6 @@ void room_card_view::init_wait_ui() {
     show_part("auto_bt_solution_1", dissolves);
     show_part("auto_bt_quit_1", !dissolves);
     show_part("auto_bt_invite");
-    get("auto_bt_invite").set_x(ui_layer().size().width * (owns_room() ? 0.35f : 0.5f));
 }
 
 void room_card_view::init_free_ui() { init_game_ui(); }

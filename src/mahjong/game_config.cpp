@@ -30,7 +30,7 @@ void narrow(node& on_mat) {
 // The buttons keep to the edge, which has come close to the top seat and the right seat's melds.
 void clear_seats_of_buttons(node& table) {
     constexpr vec2 a_button_lower{0, -80};
-    table.find("auto_bt_info")->set_y(table.find("bt_cheat")->position().y);
+    table.find("auto_bt_info")->set_y(table.find("auto_cheat")->position().y);
     for (const char* by_melds : {"auto_bt_voice", "img_hb_btn"})
         table.find(by_melds)->set_position(table.find("auto_bt_chatting")->position() + a_button_lower);
 }

@@ -42,7 +42,7 @@ game_view::game_view() {
     loading_res();
     notices.closes_boxes = true;
     notices.dims = 0.6f;
-    notices.ignores_locks = [this] { return own && own->parts.watch.ignores_locks(); };
+    notices.ignores_locks = [this] { return own && own->parts.watch.hides_lock(); };
 }
 
 game_view::~game_view() = default;
@@ -81,6 +81,8 @@ void game_view::hear_link() {
 
 // ---- entering, and coming back
 
+bool game_view::returns_unseen() const { return own->parts.watch.returns_unseen(); }
+
 void game_view::clear_table() {
     for (const event<> close : {frame_notify_close_user_info, frame_notify_close_setting,
                                 frame_notify_close_chatting, ui_notify_close_msg_box})
@@ -107,6 +109,25 @@ void game_view::restore_table() {
 }
 
 void game_view::restore_round() {
+    if (returns_unseen())
+        draw_round_unseen();
+    else
+        draw_round();
+}
+
+// The tile that he has raised stays so, none drops in once more, and the clock counts on.
+void game_view::draw_round_unseen() {
+    mahjong_layout& layout = own->parts.layout;
+    const auto raised = layout.chosen();
+    const int seconds = own->parts.compass.seconds_to_go();
+    layout.isIntable = false;
+    draw_round();
+    layout.isIntable = true;
+    own->parts.compass.count_on(seconds);
+    if (raised) layout.choose(*raised);
+}
+
+void game_view::draw_round() {
     own->ending.clearAllRound();
     try {
         own->play.render_game_start_scene(snapshot_of(get_room_info()), false);
@@ -123,7 +144,7 @@ void game_view::table_entered() {
     if (table_waits() && !is_coin_match()) open<game_info_dlg>(root_node(), get_game_info());
 }
 
-void game_view::table_is_back() { own->parts.watch.table_is_back(); }
+void game_view::table_is_back() { own->parts.watch.table_is_back(own->parts.await_player()); }
 
 void game_view::table_left() {
     if (own) own->parts.watch.termination();

@@ -22,6 +22,7 @@ public:
 private:
     void wire_table() override;
     void clear_table() override;
+    bool returns_unseen() const override;
     void restore_table() override;
     void table_is_back() override;
     void table_entered() override;
@@ -34,6 +35,8 @@ private:
     void hear_link();
     void startGameData(const snapshot& deal);
     void restore_round();
+    void draw_round();
+    void draw_round_unseen();
     void close_scene();
     void game_round_over();
 

@@ -97,9 +97,11 @@ void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     take_stored_room();
     if (round_runs()) drop_round_result();
-    clear_table();
+    if (!returns_unseen()) {
+        clear_table();
+        common->menu.close();
+    }
 
-    common->menu.close();
     ready().come_back();
     init_room_info();
     update_user_state();

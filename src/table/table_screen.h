@@ -74,6 +74,7 @@ protected:
     // likes.
     virtual void wire_table() {}     // the game's components, listeners and buttons; the common ones stand
     virtual void clear_table() {}    // of what was drawn; the new room is stored, its phase taken
+    virtual bool returns_unseen() const { return false; }  // then what is open stays, and nothing is cleared
     virtual void restore_table() {}  // the play, from the room; buttons, seats and vote are drawn
     virtual void table_is_back() {}  // after a re-entry only
     virtual void table_entered() {}  // after the first restore only

@@ -99,6 +99,18 @@ TEST_F(doudizhu_table, hints_go_round_and_a_new_list_starts_at_its_first) {
     run("press bt_Tips\nraised 22");
 }
 
+TEST_F(doudizhu_table, a_round_whose_deal_was_missed_has_its_music) {
+    const auto volume = [] {
+        const auto playing = sounds().playing();
+        const auto music = std::ranges::find(playing, true, &sound_player::playing_sound::looping);
+        return music == playing.end() ? -1 : music->volume;
+    };
+    api_play_ddz_end_voice(true);
+    EXPECT_EQ(volume(), 0);
+    run("told USER_RECONNECT\nlink game drops\ntold USER_RECONNECT\nwait 0.2");
+    EXPECT_GT(volume(), 0);
+}
+
 TEST_F(doudizhu_table, hears_the_events_that_nobody_raises) {
     events().raise(ui_notify_scene_chupai_faild);
     run("see play_tips_ani\ngone play_tips_ani");
@@ -162,6 +174,12 @@ TEST(doudizhu_coin_match, an_open_hand_before_the_start_leaves_the_phase_alone) 
         R"(dealer push SEND_USER_MP2 '{"start": false, "showAll": 1, "position": 1, "cards": [3, 4]}')"
         "\nholds auto_card_pos2 2");
     EXPECT_EQ(g_table.GAME_STATE, poker_state::callscore);
+}
+
+TEST(doudizhu_coin_match, strangers_stay_unseen_while_the_ready_is_on_its_way) {
+    scripted_client client;
+    client.run("link game late 1\ntable DDZ_COIN seat 2 alone\nsee loading_match");
+    EXPECT_EQ(client.who.wait_for("auto_user_portrait_2").opacity(), 0);
 }
 
 TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {

@@ -151,12 +151,13 @@ TEST_F(the_lobby, balances_that_the_last_account_asked_for_are_not_the_next_ones
 
 TEST_F(the_lobby, a_replay_hears_of_positions_and_of_nothing_else) {
     run("lobby\npress bt_battle layer_1/row_1/bt_check row_2/bt_play\nsee record_view");
-    int positions = 0;
+    int positions = 0, tasks = 0;
     const auto heard = events().listen(ui_notify_update_user_loaction, [&] { ++positions; });
+    const auto unheard = events().listen(ui_notify_taskreward_state, [&] { ++tasks; });
     answer("location_response", R"({"data":{"pos":"114,22,湛江"}})");
-    answer("get_identification_event", R"({"data":"核验未通过"})");
+    answer("request_taskreward_state_event", R"({"data":{}})");
     EXPECT_EQ(positions, 1);
-    run("gone msg_box");
+    EXPECT_EQ(tasks, 0);
 }
 
 TEST_F(the_lobby, an_answer_without_its_code_proves_no_name) {
@@ -203,6 +204,15 @@ TEST_F(the_lobby, stale_levels_show_at_once_and_are_renewed_in_place) {
     run("expect panel_cards/item_c_1/label_score \"底分 7\"");
     EXPECT_EQ(who.find("panel_cards/item_c_1")->scale().x, 1);
     run("gone tab_1/act_img btn_icon_1/act_img");
+}
+
+TEST_F(the_lobby, a_late_list_of_levels_takes_no_press_away) {
+    run(R"(lobby
+           press btn_icon_1
+           wait 1
+           spoil api/table/getCoinTableInfoList late 1)");
+    gt::requestHallCoinConfig(GAME_IDS::HZG_COIN);
+    run("hold panel_cards/item_c_1 2\nasked api/table/coinjoin");
 }
 
 // ---- slow links and long lists

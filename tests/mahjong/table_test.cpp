@@ -222,12 +222,23 @@ TEST_F(mahjong_table_test, a_closed_scene_keeps_nothing_of_the_round_until_the_t
 TEST_F(mahjong_table_test, a_silent_table_is_asked_for_again_without_a_word) {
     deal();
     tap_twice("drawn");
-    run("see auto_handcard_2/drawn\nwait 24");
+    run("see auto_handcard_2/drawn\npress auto_handcard_1/hand_3 btn_more auto_bt_settings\nwait 22");
     const int asked = sent("USER_RECONNECT");
-    who.pass(1.2);
+    const float raised = who.wait_for("auto_handcard_1/hand_3").position().y;
+    who.pass(3);
     EXPECT_EQ(sent("USER_RECONNECT"), asked + 1);
     EXPECT_FALSE(who.sees_text("网络") || who.sees_text("加载"));
-    run("check");
+    run("see img_tab_btn zp_setting\nexpect label_timer \"00\"");
+    EXPECT_EQ(who.wait_for("auto_handcard_1/hand_3").position().y, raised);
+    EXPECT_GT(raised, 0);
+}
+
+// The link was lost between a discard and the player's draw, when it was nobody's turn.
+TEST_F(mahjong_table_test, a_player_who_thinks_is_not_taken_for_a_silent_table) {
+    run("stack 0 5p1478m147s12345z\nstack 1 369m258p2345z159s\nstack 2 55p123789m1134s7z");
+    run("table TDHMJ guiMode=0 seat 1\ntold USER_RECONNECT\nbot all ready\nbot all wait\npress auto_bt_ready");
+    run("bot 0 move discard 5p\nlink game drops\ntold USER_RECONNECT\nwait 1\nbot 2 move pass");
+    run("see auto_handcard_1/drawn\nwait 27\ntold no USER_RECONNECT");
 }
 
 TEST_F(mahjong_table_test, a_timed_table_is_asked_for_only_after_a_long_absence) {

@@ -58,6 +58,17 @@ bool covers_on_purpose(const label& front, const label& behind) {
     return cover != nullptr;
 }
 
+// Buttons of one height that stand together are drawn in one size.
+bool differ_in_size(const button& one, const button& other) {
+    constexpr float apart = 30, a_shade = 0.02f;
+    const rect a = one.window_bounds(), b = other.window_bounds(), both = around_both(a, b);
+    const bool stand_together = both.size.width < a.size.width + b.size.width + apart &&
+                                both.size.height < a.size.height + b.size.height + apart;
+    const float share = a.size.height / one.size().height, others = b.size.height / other.size().height;
+    return stand_together && std::abs(one.size().height - other.size().height) < 1 &&
+           std::abs(share - others) > a_shade;
+}
+
 std::string named(const label& text) {
     return path_of(text) + " \"" + text.text().substr(0, text.text().find('\n')) + "\"";
 }
@@ -70,11 +81,17 @@ std::vector<std::string> find_flaws(const node& scene) {
     const auto ink = ink_of_texts(scene);
     std::vector<std::string> flaws;
     std::vector<std::pair<const label*, rect>> texts;
+    std::vector<const button*> buttons;
     each_below(front ? *front : scene, [&](const node& one) {
         const rect box = one.window_bounds();
-        if (dynamic_cast<const button*>(&one) && one.touchable() && stands_in_sight(one, box) &&
-            sticks_out(box, window, 12))
-            flaws.push_back(path_of(one) + " lies outside the window");
+        const auto* pressed = dynamic_cast<const button*>(&one);
+        if (pressed && one.touchable() && stands_in_sight(one, box)) {
+            if (sticks_out(box, window, 12)) flaws.push_back(path_of(one) + " lies outside the window");
+            for (const button* other : buttons)
+                if (differ_in_size(*pressed, *other))
+                    flaws.push_back(path_of(one) + " has another size than " + path_of(*other));
+            buttons.push_back(pressed);
+        }
         if (const auto letters = ink.find(&one);
             letters != ink.end() && stands_in_sight(one, letters->second))
             texts.emplace_back(static_cast<const label*>(&one), letters->second);

@@ -1,5 +1,5 @@
-// What a program can see of a bad screen: a control outside the window, a text that runs out of its box or
-// over another. Only the front dialog counts where there is one.
+// What a program can see of a bad screen: a control outside the window or of another size than its neighbour,
+// a text that runs out of its box or over another. Only the front dialog counts where there is one.
 #pragma once
 
 namespace lumora {

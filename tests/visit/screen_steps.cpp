@@ -114,11 +114,15 @@ void save(visitor& who, words name) {
         for (const std::string& flaw : flaws) std::cout << "flaw: " << name[0].text << ": " << flaw << "\n";
 }
 
+void fail_for(const std::string& reason, const std::vector<std::string>& flaws) {
+    std::string told = reason;
+    for (const std::string& one : flaws) told += "\n  " + one;
+    if (!flaws.empty()) throw step_failed(told);
+}
+
 void legible(visitor& who, words) {
-    std::string faint;
     const auto picture = who.save_picture("legible");
-    for (const std::string& one : find_faint(*the_screen().scene(), picture)) faint += "\n  " + one;
-    if (!faint.empty()) throw step_failed("too faint to read:" + faint);
+    fail_for("too faint to read:", find_faint(*the_screen().scene(), picture));
 }
 
 void print_tree(visitor& who, words from) {
@@ -163,6 +167,9 @@ const std::vector<visit_step>& screen_steps() {
          [](visitor& who, words) { who.restart(); }},
         {"save", "NAME                the screen as NAME.png", 1, save},
         {"legible", "                    fails when a text has a contrast below 3", 0, legible},
+        {"tidy",
+         "                    fails when something is cut off or overlaps, or neighbours differ in size", 0,
+         [](visitor&, words) { fail_for("untidy:", find_flaws(*the_screen().scene())); }},
         {"tree", "[NODE]              prints the named nodes with place and visibility", 0, print_tree},
     };
     return all;

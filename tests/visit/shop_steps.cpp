@@ -90,9 +90,12 @@ void set_weekday(visitor&, words said) {
 // ---- the browser
 
 struct browser {
+    bool missing = false;
     std::string address;  // the last one that it was handed
-    subscription hears =
-        events().listen(notify_app_open_address, [this](const std::string& one) { address = one; });
+    subscription hears = events().listen(notify_app_open_address, [this](const std::string& one) {
+        address = one;
+        if (missing) the_clock().after(0, [] { events().raise(notify_app_no_browser); });
+    });
 };
 
 std::string fetch(visitor& who, const std::string& address) {
@@ -175,8 +178,8 @@ const std::vector<visit_step>& shop_steps() {
          },
          true},
         {"weekday", "1..7                today is that day of the week, from Monday", 1, set_weekday, true},
-        {"browser", "                    keeps the pages that the client opens from here on", 0,
-         [](visitor& who, words) { who.companion<browser>(); }, true},
+        {"browser", "[none]              keeps the pages that the client opens from here on; none comes", 0,
+         [](visitor& who, words said) { who.companion<browser>().missing = !said.empty(); }, true},
         {"shows", "TEXT...             waits until the browser is at an address with these in it", 1,
          expect_page},
         {"follow", "pay|fail            loads the browser's page, and follows that link of it", 1, follow},

@@ -6,6 +6,7 @@
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
 #include "widgets/lists/paged_list.h"
+#include "widgets/lists/refilling.h"
 #include "widgets/lists/table_view.h"
 #include "widgets/lists/tabs.h"
 #include "widgets/rewards/roll_label.h"
@@ -15,6 +16,22 @@ namespace lumora {
 namespace {
 
 struct widget : with_engine {};
+
+TEST_F(widget, a_list_that_is_filled_anew_stays_where_it_was_as_far_as_it_reaches) {
+    auto& list = scene->add<list_view>(extent{400, 500});
+    const auto fill = [&](int rows) {
+        refill(list, [&] {
+            list.clear_items();
+            for (int row = 0; row < rows; ++row) list.push(std::make_unique<panel>(extent{400, 100}));
+        });
+    };
+    fill(10);
+    list.set_offset({0, 300});
+    fill(10);
+    EXPECT_EQ(list.offset().y, 300);
+    fill(6);
+    EXPECT_EQ(list.offset().y, 100);
+}
 
 TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     int held = 0;

@@ -96,7 +96,8 @@ void InviteFriendDlg::bound(const invited_player& inviter) {
 void InviteFriendDlg::share_link() const {
     const std::string& thumbnail = the_build().invite_share_picture_url;
     if (invite_page.empty() || thumbnail.empty()) return show_box(nothing_to_share);
-    share_link_to_friends(thumbnail, get_my_name() + "邀请你玩" + app_name + "，下载领200张红包券！",
+    share_link_to_friends(thumbnail,
+                          name_in_sentence(get_my_name()) + "邀请你玩" + app_name + "，下载领200张红包券！",
                           "罗定红中鬼、湛江吴川三脚鸡玩法，与好友在线手机约局对战！", invite_page);
 }
 

@@ -11,6 +11,7 @@
 #include "host/device/lua_bridge.h"
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"
+#include "widgets/lists/refilling.h"
 #include "widgets/sharing/sharing.h"
 
 namespace lumora {
@@ -61,14 +62,16 @@ void TaskDlg::fill_page(page which, const std::vector<task_record>& tasks) {
     get(*tabs.at(which - 1), "img_red").set_visible(any_waits);
 
     auto& list = get<list_view>("layer_" + std::to_string(which) + "/list_view");
-    list.clear_items();
-    for (const task_record& task : tasks) {
-        auto row = get("im_item_" + std::to_string(which)).clone();
-        row->set_name("task_" + std::to_string(task.taskId));
-        row->set_tag(int(list.items().size()) + 1);
-        row->set_visible(true);
-        fill_row(list.push(std::move(row)), task, which);
-    }
+    refill(list, [&] {
+        list.clear_items();
+        for (const task_record& task : tasks) {
+            auto row = get("im_item_" + std::to_string(which)).clone();
+            row->set_name("task_" + std::to_string(task.taskId));
+            row->set_tag(int(list.items().size()) + 1);
+            row->set_visible(true);
+            fill_row(list.push(std::move(row)), task, which);
+        }
+    });
 }
 
 void TaskDlg::fill_row(node& row, const task_record& task, page on) {

@@ -81,10 +81,19 @@ void take_into_room(player_result& player) {
     user->isAuto = player.isAuto;
 }
 
-// A trusteeship may have ended with the last round, without a push of its own.
+// Who has left since the start was announced is dealt in all the same, and played for.
+void take_player(const User& dealt) {
+    const auto player = room_user_from_message(dealt);
+    if (player && panel_of_seat(player->position)) add_room_users_info(*player);
+}
+
+// A deal need not speak of trusteeships: the server then plays on for whom it played before.
 void game_start(const SendCardsResponse& from) {
     for (const User& dealt : from.users())
-        if (room_user* user = get_room_user_by_deskid(dealt.position())) user->isAuto = dealt.isauto();
+        if (room_user* user = get_room_user_by_deskid(dealt.position()); !user)
+            take_player(dealt);
+        else if (dealt.has_isauto())
+            user->isAuto = dealt.isauto();
     events().raise(ui_notify_game_start, read_deal(from));
 }
 

@@ -43,19 +43,20 @@ void game_end::show_title() {
     if (decided) title.show_picture(me->currentScore > 0 ? "mj_result_win.png" : "mj_result_lose.png");
 }
 
-// Once: a final result that comes later changes no button, and follows the confirmation.
+// Once: a final result that comes later changes no button, and follows the confirmation. Who watches a coin
+// match only closes its result: the next table is for those who play.
 void game_end::set_up_buttons() {
-    const bool last_round = is_coin_match() || room_is_over();
-    get("bt_confirm").set_visible(!last_round);
-    get("auto_bt_close").set_visible(last_round);
+    const bool leads_on = is_coin_match() ? !g_table.isLookIng : room_is_over();
+    get("bt_confirm").set_visible(!leads_on);
+    get("auto_bt_close").set_visible(leads_on);
     get("bt_back").set_visible(is_coin_match());
     on_press("bt_confirm", [this] { confirm(); });
     gt::addWidgetBtnTouchListener(get("auto_bt_close"), [this] { go_on(); });
     gt::addWidgetBtnTouchListener(get("bt_back"), [this] { leave_table(); });
 
-    if (is_coin_match())
+    if (is_coin_match() && leads_on)
         offer_next_table();
-    else if (!last_round && autoReady > 0)
+    else if (!leads_on && autoReady > 0)
         count_down();
 }
 

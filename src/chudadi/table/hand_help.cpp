@@ -22,24 +22,25 @@ hand_help::hand_help(table_screen& table, hands& held, std::function<void()> cha
     : table(table), held(held), changed(std::move(changed)), selection(held.box(own_panel)), strip(table) {
     if (g_table.isLookIng) return;
     selection.register_handcard_touch(
-        [this](const touch& ended, bool on_card) { hear_hand(ended, on_card); });
+        [this](const touch& ended, bool beside) { hear_hand(ended, beside); });
     table.get("auto_card_reset").on_touch([this](const touch& what) {
-        if (what.phase == touch::ended) hear_free_area();
+        if (what.phase == touch::began) free_press = what.at;
+        if (what.phase == touch::ended && is_tap(free_press, what.at)) hear_free_tap();
     });
     initCardTypeTipsClick();
 }
 
 // ---- fingers
 
-void hand_help::hear_hand(const touch& ended, bool on_card) {
+void hand_help::hear_hand(const touch& ended, bool beside) {
     if (!held.of(own_panel).empty()) strip.checkClickTips();
     changed();
     if (ended.phase != touch::ended) return;
     g_audio->play_voice("game_common/audio/card_click.mp3", false);
-    if (!on_card) hear_free_area();  // the box reaches beyond a short hand
+    if (beside) hear_free_tap();  // the box reaches beyond a short hand
 }
 
-void hand_help::hear_free_area() {
+void hand_help::hear_free_tap() {
     const double now = the_clock().now();
     const auto first = std::exchange(touch_click_time, now);
     if (!first || now - *first > double_tap_within) return;

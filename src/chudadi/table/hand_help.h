@@ -28,8 +28,8 @@ public:
     card_bytes getSelectCards() const { return selection.getSelectCards(); }
 
 private:
-    void hear_hand(const touch& ended, bool on_card);
-    void hear_free_area();
+    void hear_hand(const touch& ended, bool beside);
+    void hear_free_tap();  // on no card
     void initCardTypeTipsClick();
     void raise_next_of(CDD::C_TYPES type);
     void switch_order();
@@ -44,6 +44,7 @@ private:
     hint_strip strip;
     CDD::CardData cardData;
     bool follows = false;  // it is his turn, and there is a play to beat
+    vec2 free_press;  // the last one beside the hand's box
     std::optional<double> touch_click_time;
 };
 

@@ -3,6 +3,7 @@
 #include "club/events.h"
 #include "club/protocol/requests.h"
 #include "core/views/screen_adapter.h"
+#include "core/views/texts.h"
 #include "engine/scene/decorating.h"
 
 namespace lumora {
@@ -21,6 +22,7 @@ club_header::club_header(club_screen& lobby, std::optional<entered_club>& club) 
         club_room_info_list[summary.agId] = summary;
         updateNewInfo();
     });
+    lobby.listen(ui_notify_club_pay_success, [this] { refreshClubOnline(); });
     lobby.listen(ui_notify_refresh_club_notice_succes,
                  [this](const std::string& text) { show_notice(text); });
     lobby.listen(ui_notify_set_club_name_success, [this](const std::string& name) {
@@ -69,9 +71,7 @@ void club_header::show_notice(const std::string& notice) {
     lobby.set_shown("im_board", !notice.empty());
     if (notice.empty()) return;
 
-    std::string line = notice;
-    std::ranges::replace(line, '\n', ' ');
-    words.set_text(std::move(line));
+    words.set_text(one_line(notice));
     const float start = lobby.get("im_bill_board").size().width - 20;
     const action pass =
         progress(notice_passes_in, start, -words.size().width, [](node& moved, float x) { moved.set_x(x); });

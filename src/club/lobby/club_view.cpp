@@ -11,9 +11,9 @@
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
+#include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
-#include "engine/net/http.h"
 #include "session/events.h"
 #include "shop/events.h"
 
@@ -26,7 +26,7 @@ namespace {
 // The club's name between these words, or the center's own where it reports a failure.
 void tell_of_membership(const json& push, const char* before, const char* after) {
     const bool done = read_int(push, "code") == 200;
-    show_box(done ? before + url_decode(read_text(push, "roomName")) + after : read_text(push, "msg"));
+    show_box(done ? before + name_in_sentence(read_club_name(push)) + after : read_text(push, "msg"));
 }
 
 }  // namespace

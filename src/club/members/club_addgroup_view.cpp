@@ -19,6 +19,7 @@ void club_addgroup_view::opened() {
         open_member_search(root_node(), {agId, member_list_kind::candidates},
                            [this] { is_searching = true; });
     });
+    on_press("bt_all", [this] { show_all(); });
     listen(ui_notify_group_member_success, [this](const member_answer& answer) { take(answer); });
     listen(ui_notify_add_forbidgroup_user_success, [this] {
         if (!under_way.empty()) remove();
@@ -31,6 +32,14 @@ void club_addgroup_view::opened() {
                            {[this] { return int(item.size()); },
                             [this](node& row, int index) { loading_item_info(row, item[index - 1]); }},
                            {ask, rows_for(club_api::candidates_a_page)});
+    show_all();
+}
+
+void club_addgroup_view::show_all() {
+    is_searching = false;
+    set_shown("bt_all", false);
+    set_shown("im_nothing", false);
+    item.clear();
     rows->start();
 }
 
@@ -41,6 +50,8 @@ void club_addgroup_view::take(const member_answer& answer) {
         item.clear();
         append(*came);
         rows->stop_paging();
+        set_shown("bt_all", true);
+        set_shown("im_nothing", came->empty());
     } else if (rows->awaits(answer.asked.page)) {
         rows->add_page(rows_for(came->size()), [&] { append(*came); });
     }

@@ -17,6 +17,7 @@ public:
 
 private:
     void opened() override;
+    void show_all();  // and not only whom a search has found
     void take(const member_answer& answer);
     void append(const std::vector<club_member_record>& members);
     void loading_item_info(node& row, std::span<const club_member_record> pair);

@@ -2,6 +2,7 @@
 
 #include "club/members/club_addgroup_view.h"
 #include "club/protocol/requests.h"
+#include "widgets/lists/refilling.h"
 
 namespace lumora {
 
@@ -26,12 +27,12 @@ void forbid_groups::load() { club_api::request_query_forbid_group(dialog.club.ag
 void forbid_groups::fill_item(const std::vector<club_group_record>& groups) {
     auto& list = dialog.get<list_view>("list_view_clone");
     const node& model = dialog.get("im_item_6");
-    const float before = list.offset().y;
-    list.clear_items();
-    loading_forbidgroup_info(list.push(copy_of(model, "new_group")), {});
-    for (const club_group_record& group : groups)
-        loading_forbidgroup_info(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);
-    list.set_offset({0, std::min(before, list.greatest_offset().y)});
+    refill(list, [&] {
+        list.clear_items();
+        loading_forbidgroup_info(list.push(copy_of(model, "new_group")), {});
+        for (const club_group_record& group : groups)
+            loading_forbidgroup_info(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);
+    });
 }
 
 void forbid_groups::loading_forbidgroup_info(node& row, const std::optional<club_group_record>& group) {

@@ -7,6 +7,8 @@
 #include "club/parts/club_texts.h"
 #include "club/protocol/rights.h"
 #include "core/player/user_record.h"
+#include "widgets/lists/refilling.h"
+#include "widgets/lists/tabs.h"
 
 namespace lumora {
 
@@ -68,6 +70,7 @@ void member_lists::take_members(const member_answer& answer) {
     if (answer.isSearch) {
         all.members = *came;
         pages->stop_paging();
+        mark_tab(dialog.tab_button(MEMBER), false);  // leads back to all of them
     } else {
         pages->add_page(came->size(), [&] {
             all.members.insert(all.members.end(), came->begin(), came->end());
@@ -106,11 +109,8 @@ void member_lists::take_remark(const member_remark& written) {
         }
 }
 
-// The player stays where he has scrolled to.
 void member_lists::redraw(list& shown) {
-    const float before = shown.rows->offset().y;
-    shown.rows->reload_data();
-    shown.rows->set_offset({0, std::min(before, shown.rows->greatest_offset().y)});
+    refill(*shown.rows, [&] { shown.rows->reload_data(); });
     dialog.show_nothing(shown.layer, shown.members.empty());
 }
 

@@ -44,11 +44,11 @@ member_log::member_log(tabbed_dialog& dialog)
 
 void member_log::fill(node& row, const club_log_record& entry) {
     const auto& [status, verb, object, by_operator] = *sentence_of(entry);
-    dialog.line_up(row, {{"label_desc1", name_in_sentence(by_operator ? entry.operaterName : entry.name)},
-                         {"label_desc2", id_in_sentence(by_operator ? entry.operater : entry.userId)},
+    dialog.line_up(row, {{"label_desc1", name_in_log(by_operator ? entry.operaterName : entry.name)},
+                         {"label_desc2", id_in_log(by_operator ? entry.operater : entry.userId)},
                          {"label_desc3", verb, 8},
-                         {"label_desc4", by_operator ? name_in_sentence(entry.name) : object, 16},
-                         {"label_desc5", by_operator ? id_in_sentence(entry.userId) + object : "", 16}});
+                         {"label_desc4", by_operator ? name_in_log(entry.name) : object, 16},
+                         {"label_desc5", by_operator ? id_in_log(entry.userId) + object : "", 16}});
     dialog.set_text(row, "label_apply_time", local_time_text(entry.createTime, "%Y-%m-%d   %H:%M:%S"));
 }
 

@@ -20,7 +20,7 @@ std::string horses(int game, const game_rules& options) {
     return gt::getMaModelStr(game, options.find("maMode"));
 }
 
-std::string name_on_card(const std::string& name) { return api_set_StringWithEllipsis(name, 352, 22); }
+std::string name_on_card(const std::string& name) { return name_in_sentence(name, 16); }
 
 std::string how_he_came(const club_member_record& member) {
     if (member.joinType == club_join_type::by_number) return "通过ID搜索";
@@ -60,9 +60,9 @@ std::string join_source_text(const club_member_record& member) {
     return member.authName ? "加入来源：" + source + "   审批人：" + name_on_card(*member.authName) : source;
 }
 
-std::string name_in_sentence(const std::string& name) { return api_set_StringWithEllipsis(name, 110, 22); }
+std::string name_in_log(const std::string& name) { return name_in_sentence(name, 5); }
 
-std::string id_in_sentence(const std::string& id) { return "(ID:" + id + ")"; }
+std::string id_in_log(const std::string& id) { return "(ID:" + id + ")"; }
 
 std::string local_time_text(std::optional<std::int64_t> milliseconds, const char* form) {
     return milliseconds ? time_text(form, *milliseconds / 1000) : "";

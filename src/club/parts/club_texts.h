@@ -12,8 +12,8 @@ std::string job_text(const club_member_record& member, bool with_partners);
 std::string join_source_text(const club_member_record& member);
 
 // Of those whom a log names.
-std::string name_in_sentence(const std::string& name);
-std::string id_in_sentence(const std::string& id);  // (ID:1001)
+std::string name_in_log(const std::string& name);
+std::string id_in_log(const std::string& id);  // (ID:1001)
 
 // Local time, in the form of strftime; empty without a time.
 std::string local_time_text(std::optional<std::int64_t> milliseconds, const char* form);

@@ -2,6 +2,7 @@
 
 #include "core/games/rule_texts.h"
 #include "core/wire/read_each.h"
+#include "engine/net/http.h"
 
 namespace lumora {
 
@@ -124,6 +125,8 @@ std::optional<entered_club> read_entered_club(const json& data) {
 club_summary read_club_summary(const json& data) {
     return {read_int(data, "agId"), read_text(data, "diamond"), read_int(data, "onlineCount")};
 }
+
+std::string read_club_name(const json& record) { return url_decode(read_text(record, "roomName")); }
 
 int club_table_record::get_max_num() const { return gt::size_of_room(gameId, options).seats; }
 

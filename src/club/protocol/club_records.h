@@ -126,6 +126,7 @@ club_rules read_club_rules(const nlohmann::json& data);
 club_info read_club_info(const nlohmann::json& data);
 std::optional<entered_club> read_entered_club(const nlohmann::json& data);  // nothing without its number
 club_summary read_club_summary(const nlohmann::json& data);
+std::string read_club_name(const nlohmann::json& record);  // `roomName`, which travels encoded
 
 club_table_record empty_table_of(const club_rule_record& rule);
 

@@ -4,9 +4,9 @@
 
 #include "club/events.h"
 #include "core/views/tell_player.h"
+#include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
-#include "engine/net/http.h"
 #include "session/web/routes.h"
 
 namespace lumora {
@@ -73,7 +73,7 @@ void left_club(const http_response& answer) {
     events().raise(ui_notify_club_apply_exit_succes);
     if (!has(data, "rank")) return;
     const char* deed = read_rank(data) == CLUB_RANK_ID::creater ? "你已解散 " : "你已退出 ";
-    show_box(deed + url_decode(read_text(data, "roomName")) + " 亲友圈");
+    show_box(deed + name_in_sentence(read_club_name(data)) + " 亲友圈");
 }
 
 void enter_lobby_routes() {

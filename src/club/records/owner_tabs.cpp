@@ -46,11 +46,11 @@ void owner_tabs::fill_day(node& row, const club_consume_row& day, int) {
 
 void owner_tabs::fill_cleaning(node& row, const club_cleaning& entry, int) {
     const auto of_cleaning = [&](std::string words) { return entry.is_cleaning ? words : ""; };
-    dialog.line_up(row, {{"label_desc1", name_in_sentence(entry.operatorName)},
-                         {"label_desc2", id_in_sentence(entry.operatorId)},
+    dialog.line_up(row, {{"label_desc1", name_in_log(entry.operatorName)},
+                         {"label_desc2", id_in_log(entry.operatorId)},
                          {"label_desc3", entry.is_cleaning ? "清除了" : entry.mess, 8},
-                         {"label_desc4", of_cleaning(name_in_sentence(entry.userName)), 10},
-                         {"label_desc5", of_cleaning(id_in_sentence(entry.userId)), 10},
+                         {"label_desc4", of_cleaning(name_in_log(entry.userName)), 10},
+                         {"label_desc5", of_cleaning(id_in_log(entry.userId)), 10},
                          {"label_desc6", of_cleaning("的" + entry.recordDate + "数据"), 10}});
     dialog.line_up(row, {{"label_desc7", of_cleaning("清除前数据：" + entry.mess)}});
     dialog.set_text(row, "label_apply_time", entry.createTime);

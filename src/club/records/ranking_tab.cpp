@@ -2,6 +2,7 @@
 
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
+#include "core/views/texts.h"
 
 namespace lumora {
 
@@ -86,7 +87,7 @@ void ranking_tab::hide_bubbles() {
 
 void ranking_tab::ask_to_clean(const club_rank_row& member) {
     const auto clean = [day = asked, userId = member.userId] { club_api::request_cleanup(day, userId); };
-    ask_player("确认清除玩家" + member.nickname + "（ID：" + std::to_string(member.userId) +
+    ask_player("确认清除玩家" + name_in_sentence(member.nickname) + "（ID：" + std::to_string(member.userId) +
                    "）当前日期的排行榜的数据",
                while_it_lasts(dialog, clean));
 }

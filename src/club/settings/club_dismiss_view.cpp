@@ -2,12 +2,13 @@
 
 #include "club/protocol/requests.h"
 #include "core/player/user_record.h"
+#include "core/views/texts.h"
 
 namespace lumora {
 
 void club_club_dismiss_view::opened() {
     const char* question = club.ownerId == get_my_id() ? "您确定要解散亲友圈[" : "您确定要退出亲友圈[";
-    set_text("label_tips", question + club.agentroom + "]?");
+    set_text("label_tips", question + name_in_sentence(club.agentroom) + "]?");
     on_press("btn_cancle", [this] { remove(); });
     on_press("btn_ok", [this] {
         club_api::request_exit_club(club.agId);

@@ -220,11 +220,13 @@ void club_floors::clear_floor_tables() {
 
 // ---- what shows
 
+// A floor that is only told anew, as after each break of the center's link, stays under the finger.
 void club_floors::refresh_floor_tables() {
-    shown_floor = sel_wanfa_idx;
+    const bool stays = std::exchange(shown_floor, sel_wanfa_idx) == sel_wanfa_idx && !grid.is_empty();
     loading.withdraw_retry();
     updateCurFloorPage();
-    grid.fade_in(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
+    auto draw = stays ? &table_grid::update : &table_grid::fade_in;
+    (grid.*draw)(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
 }
 
 floor_cards club_floors::lay_out_shown_floor() {

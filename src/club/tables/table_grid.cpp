@@ -6,7 +6,6 @@
 #include "core/views/screen_adapter.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
-#include "engine/scene/round.h"
 
 namespace lumora {
 
@@ -69,10 +68,15 @@ void table_grid::show_cards_in_sight() {
     for (std::size_t index = 0; index < cells.size() && place_of(index).x < right; ++index) {
         if (!cells[index] || place_of(index).x <= left) continue;
         const look shows = look_of(*cells[index]);
-        if (const auto old = before.find(index); old != before.end() && old->second.shows == shows)
-            cards.insert(before.extract(old));
-        else
+        const auto old = before.find(index);
+        if (old == before.end() || !old->second.shows.is_same_table(shows)) {
             cards[index] = {shows, create_tables(index, shows)};
+            continue;
+        }
+        card& kept = cards[index] = old->second;
+        before.erase(old);
+        if (kept.shows != shows) fill(*kept.shown, shows);
+        kept.shows = shows;
     }
     for (auto& [index, gone] : before) gone.shown->remove();
 }
@@ -96,29 +100,31 @@ node& table_grid::create_tables(std::size_t index, const look& shows) {
         shows.tableId ? "table_" + std::to_string(shows.tableId) : "rule_" + std::to_string(shows.ruleId);
     node& made = scroll.content().adopt(copy_of(lobby.get("item_node" + std::to_string(shows.seats)), name));
     made.set_position(place_of(index));
-    if (shows.started) made.set_color(started_tint);
-    lobby.set_text(made, "txt_game", gt::getNameByGameID(shows.gameId));
-    lobby.set_text(made, "txt_num", shows.rule);
-    lobby.set_text(made, "label_round", shows.round);
-    lobby.set_shown(made, "btn_tabel_enter", shows.round.empty());
-    for (std::size_t chair = 0; chair < std::size_t(shows.seats); ++chair) {
-        node& panel = lobby.get(made, "panel_icon" + std::to_string(chair + 1));
-        panel.set_visible(chair < shows.seated.size());
-        if (panel.visible()) seat(panel, shows.seated[chair]);
-    }
+    fill(made, shows);
     // By the cell, which holds the newest record also where that looks the same.
     gt::addWidgetBtnTouchListener(made, [this, index] { tapped(*cells[index]); });
     return made;
 }
 
+void table_grid::fill(node& card, const look& shows) {
+    card.set_color(shows.started ? started_tint : color{});
+    lobby.set_text(card, "txt_game", gt::getNameByGameID(shows.gameId));
+    lobby.set_text(card, "txt_num", shows.rule);
+    lobby.set_text(card, "label_round", shows.round);
+    lobby.set_shown(card, "btn_tabel_enter", shows.round.empty());
+    for (std::size_t chair = 0; chair < std::size_t(shows.seats); ++chair) {
+        node& panel = lobby.get(card, "panel_icon" + std::to_string(chair + 1));
+        panel.set_visible(chair < shows.seated.size());
+        if (panel.visible()) seat(panel, shows.seated[chair]);
+    }
+}
+
 void table_grid::seat(node& panel, const club_player& player) {
     lobby.set_cut_text(panel, "user_name", player.nickname, name_width);
     auto& head = lobby.get<image>(panel, "icon");
+    lobby.show_portrait(head, player.userId);
     const auto known = headurl_suc_list.find(player.userId);
-    if (known != headurl_suc_list.end() && head.show_picture(known->second, true))
-        head.set_effect(round_effect());
-    else
-        lobby.show_portrait(head, player.userId);
+    if (known != headurl_suc_list.end()) head.show_picture(known->second, true);  // without a blink
 }
 
 }  // namespace lumora

@@ -1,6 +1,6 @@
-// The cards of a floor's tables, in two rows that scroll sideways. Only the cards in sight exist, and one
-// whose table looks as before outlasts a push; so a club of hundreds costs what one of a dozen does. Owned by
-// the lobby's floors.
+// The cards of a floor's tables, in two rows that scroll sideways. Only the cards in sight exist, and a push
+// changes those of its table; so a club of hundreds costs what one of a dozen does, and no card goes from
+// under a finger. Owned by the lobby's floors.
 #pragma once
 
 #include "club/parts/club_screen.h"
@@ -16,11 +16,12 @@ public:
 
     table_grid(club_screen& lobby, std::function<void(const club_table_record&)> tapped);
 
-    // Another floor, or a new answer: from the left, column by column.
+    // Another floor: from the left, column by column.
     void fade_in(std::vector<cell> cells, std::size_t tables);
-    // The same floor after a push: stays where it is.
+    // The same floor after a push or a new answer: stays where it is.
     void update(std::vector<cell> cells, std::size_t tables);
     void clear() { fade_in({}, 0); }
+    bool is_empty() const { return cells.empty(); }
 
 private:
     // All that a card shows.
@@ -35,6 +36,9 @@ private:
         std::vector<club_player> seated;
 
         friend bool operator==(const look&, const look&) = default;
+        bool is_same_table(const look& other) const {
+            return std::tie(tableId, ruleId, seats) == std::tie(other.tableId, other.ruleId, other.seats);
+        }
     };
     struct card {
         look shows;
@@ -45,6 +49,7 @@ private:
     void fit_width(std::size_t tables);
     void show_cards_in_sight();
     node& create_tables(std::size_t index, const look& shows);
+    void fill(node& card, const look& shows);
     void seat(node& panel, const club_player& player);
 
     club_screen& lobby;

@@ -5,7 +5,9 @@
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
 #include "core/player/table_values.h"
+#include "core/views/tell_player.h"
 #include "engine/scene/node.h"
+#include "engine/system/browser.h"
 #include "engine/system/clock.h"
 #include "engine/system/screen.h"
 
@@ -24,6 +26,8 @@ appdelegate::appdelegate() {
     listen(notify_app_resume, [this] { resume(); });
     listen(notify_app_background, [this] { background(); });
     listen(notify_app_quit, [this] { quit(); });
+    listen(notify_app_no_browser,
+           [] { show_box("打不开浏览器，请检查系统的默认浏览器！", fairy_type::cry); });
 }
 
 appdelegate::~appdelegate() { g_app = nullptr; }

@@ -97,13 +97,13 @@ void give_up_seat(const room_user& leaver) {
 }
 
 void remove_room_users_info(int user_id) {
-    room_user* leaver = get_room_user_by_id(user_id);
-    if (g_table.game_game_round_end_info.has_value()) {
-        if (leaver) leaver->onLine = 1;
-        g_table.cache_remove_users.insert(user_id);
-    } else if (leaver) {
-        give_up_seat(*leaver);
-    }
+    if (g_table.game_game_round_end_info.has_value()) return remove_after_result(user_id);
+    if (const room_user* leaver = get_room_user_by_id(user_id)) give_up_seat(*leaver);
+}
+
+void remove_after_result(int user_id) {
+    if (room_user* leaver = get_room_user_by_id(user_id)) leaver->onLine = 1;
+    g_table.cache_remove_users.insert(user_id);
 }
 
 void checkRemoveCacheUsers() {

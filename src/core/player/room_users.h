@@ -33,7 +33,8 @@ const game_rules& get_game_info();
 std::vector<room_user>& get_room_users_info();
 void set_room_users_info(std::vector<room_user> users);
 void add_room_users_info(const room_user& user);
-void remove_room_users_info(int user_id);    // he stays listed on a round's result, while one is pending
+void remove_room_users_info(int user_id);    // at once, unless a round's result is pending
+void remove_after_result(int user_id);       // he stays listed, marked away, until that has closed
 void give_up_seat(const room_user& leaver);  // at once
 void checkRemoveCacheUsers();                // lets those go who left while the result was pending
 

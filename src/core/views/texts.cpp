@@ -33,13 +33,22 @@ std::string cut(std::string_view text, float width, float font_size, std::string
     return fits;
 }
 
+// Marks of direction, and blanks without width. Those that join letters and emoji stay.
+bool is_unseen(std::string_view letter) {
+    constexpr std::pair<std::string_view, std::string_view> ranges[] = {
+        {"\u00ad", "\u00ad"}, {"\u061c", "\u061c"}, {"\u200b", "\u200b"}, {"\u200e", "\u200f"},
+        {"\u202a", "\u202e"}, {"\u2060", "\u206f"}, {"\ufeff", "\ufeff"}};
+    return std::ranges::any_of(
+        ranges, [letter](auto range) { return letter >= range.first && letter <= range.second; });
+}
+
 }  // namespace
 
 std::string one_line(std::string_view text) {
     std::string line;
     while (!text.empty()) {
         const std::string_view letter = take_letter(text);
-        line += is_control(letter) ? " " : letter;
+        if (!is_unseen(letter)) line += is_control(letter) ? " " : letter;
     }
     return line;
 }
@@ -52,6 +61,11 @@ void api_show_StringWithEllipsis(label& into, const std::string& text, float fon
                                  bool cut_tail) {
     into.set_font_size(font_size);
     into.set_text(cut(text, width, font_size, cut_tail ? "" : ".."));
+}
+
+std::string name_in_sentence(const std::string& name, int letters) {
+    constexpr float size = 20;
+    return api_set_StringWithEllipsis(name, float(letters) * size, size);
 }
 
 void api_show_string_newline(label& into, const std::string& text, float font_size, float width) {

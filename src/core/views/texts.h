@@ -8,7 +8,8 @@
 
 namespace lumora {
 
-// A name may hold anything, and has one line: line breaks and other control characters become spaces.
+// A name may hold anything, and has one line: line breaks and other control characters become spaces, and
+// what is never seen but turns the words around it goes.
 std::string one_line(std::string_view text);
 
 // Cut to a width, with ".." for what is missing; the last letter that would fit makes room for the dots.
@@ -16,6 +17,9 @@ std::string api_set_StringWithEllipsis(const std::string& text, float width, flo
 // The same on a label. With `cut_tail` the rest goes without dots.
 void api_show_StringWithEllipsis(label& into, const std::string& text, float font_size, float width,
                                  bool cut_tail = false);
+// Whoever names himself, his club or a remark writes into the hall's own sentences. There it is one line, and
+// too short for a message.
+std::string name_in_sentence(const std::string& name, int letters = 8);
 
 // Breaks lines after the letter that no longer fits.
 void api_show_string_newline(label& into, const std::string& text, float font_size, float width);

@@ -23,9 +23,7 @@ const json* member(const json& from, std::string_view key) {
 void complain(std::string_view key, const json& value) {
     // Containers are named, not written out: who sends rubbish may nest it as deep as he likes.
     const bool shown = !value.is_structured() && !is_secret(key);
-    log_warning(
-        "json: ", key, " is ",
-        shown ? value.dump(-1, ' ', false, json::error_handler_t::replace).substr(0, 80) : value.type_name());
+    log_warning("json: ", key, " is ", shown ? redacted_json(value).substr(0, 80) : value.type_name());
 }
 
 std::optional<double> as_number(const json& value) {

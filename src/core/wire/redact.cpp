@@ -81,7 +81,8 @@ std::string clean_json(const json& value, int depth) {
 std::string clean_text(std::string_view text, int depth) {
     if (text.size() > longest) return std::to_string(text.size()) + " bytes";
     if (depth > deepest) return hidden;
-    if (text.starts_with('{') || text.starts_with('[')) {
+    const auto first = text.find_first_not_of(" \t\r\n");
+    if (first != text.npos && (text[first] == '{' || text[first] == '[')) {
         const json value = json::parse(text, nullptr, false);
         return value.is_discarded() ? std::to_string(text.size()) + " bytes of broken JSON"
                                     : clean_json(value, depth);

@@ -141,7 +141,8 @@ void json_data::hear_json(int command, json& answer) {
             granted(answer);  // the frame has done the rest
             return;
         case FRAME_COMMAND::MSG_GAME_ROOM_READY_PUSH:
-            if (!read_text(answer, "msg").empty()) granted(answer);  // its words replace the frame's box
+            // Its words replace the frame's box. A refusal that the deal has crossed has neither.
+            if (!round_runs() && !read_text(answer, "msg").empty()) granted(answer);
             return;
         case MSG_GAME_CALLSCORE_PUSH:
             if (granted(answer)) tell(read_call(answer));

@@ -35,8 +35,6 @@ course::course(table_screen& table, const ddz_config& config, const carrier& sen
       sweeps(table.seats(), config.menu.own_clock),
       lamps(on_felt.layer_effect()) {
     on_felt.clear();
-    on_felt.show_base_score(0);
-    on_felt.show_times(1);
 }
 
 // ---- deal and calls
@@ -44,8 +42,6 @@ course::course(table_screen& table, const ddz_config& config, const carrier& sen
 void course::game_start(const round_deal& deal) {
     clear_scene();
     g_audio->play_music();
-    on_felt.show_base_score(0);
-    on_felt.show_times(1);
     show_round_number(table, deal.currentRound, deal.totalRound);
     g_room.current_table_Banker = deal.zhuangPos;
     table.begin_round();
@@ -89,9 +85,11 @@ void course::rob_landlord_end(const landlord_found& landlord) {
 
     round.last_oper_pos = -1;
     round.out_card_datas.clear();
-    round.turn_waits = config.has_open_hands && get_game_info().value("showAll") == 1;
+    round.turn_waits = hands_may_open();
     give_turn(landlord.position);
 }
+
+bool course::hands_may_open() const { return config.has_open_hands && get_game_info().value("showAll") == 1; }
 
 void course::open_card(const open_hand& shown) {
     if (shown.showAll) {

@@ -38,6 +38,7 @@ private:
     void restore_play(const round_snapshot& snapshot);
     void restore_scores(const round_snapshot& snapshot);
 
+    bool hands_may_open() const;  // between calls and play
     void give_turn(int seat);
     void name_landlord(int seat, int wild_card, const card_bytes& bottom);
     void show_landlord_icon(int seat);

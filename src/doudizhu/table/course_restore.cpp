@@ -1,4 +1,6 @@
 // The course of a round, taken up in the middle: on entering, and after every lost link.
+#include "core/player/room_users.h"
+#include "core/views/audio_manager.h"
 #include "doudizhu/table/course.h"
 
 namespace lumora::ddz {
@@ -16,6 +18,7 @@ bool all_are_dealt(const std::vector<seat_cards>& seats) {
 void course::restore(round_snapshot snapshot) {
     keep_seated(snapshot.users);
     const int phase = g_table.GAME_STATE;
+    if (round_runs()) g_audio->play_music();  // the last round has silenced it, and its deal was missed
     const bool has_landlord = phase == poker_state::game || (config.has_open_hands && choosing_open_hands());
     if (calling() && (!config.counts_dealt_cards || all_are_dealt(snapshot.users)))
         restore_calls(snapshot);
@@ -70,7 +73,8 @@ void course::restore_scores(const round_snapshot& snapshot) {
 }
 
 void course::send_card_directly(const std::vector<seat_cards>& seats) {
-    for (const seat_cards& seat : seats) {
+    for (seat_cards seat : seats) {
+        if (seat.position != g_room.my_seat_pos && !hands_may_open()) std::ranges::fill(seat.handCards, 0);
         round.hand_card_datas[seat.position] = seat;
         show_hand(seat.position);
     }

@@ -217,6 +217,8 @@ void felt::clear() {
     }
     clear_out_cards();
     show_base_card();
+    show_base_score(0);
+    show_times(1);
 }
 
 }  // namespace lumora::ddz

@@ -263,20 +263,26 @@ void edit_box::blink() {
                                    wait(blink_seconds))));
 }
 
+// Each place takes as long to find as the text before it is, so only a few are looked at.
 void edit_box::put_cursor(vec2 at) {
-    const vec2 wanted = at - text_place();
-    float nearest = std::numeric_limits<float>::infinity();
-    for (std::size_t end = 0;; end = next_sign(typed, end)) {
-        const vec2 place = end_of(as_shown(typed.substr(0, end)));
-        // The right line first, then the right letter.
-        const float far =
-            1000 * std::abs(place.y + letters.size / 2 - wanted.y) + std::abs(place.x - wanted.x);
-        if (far < nearest) {
-            nearest = far;
-            cursor = end;
-        }
-        if (end == typed.size()) break;
-    }
+    std::vector<std::size_t> ends{0};
+    while (ends.back() < typed.size()) ends.push_back(next_sign(typed, ends.back()));
+    const auto place = [this](std::size_t end) { return end_of(as_shown(typed.substr(0, end))); };
+
+    const float line = -place(0).y;
+    vec2 wanted = at - text_place();
+    wanted.y = std::clamp(wanted.y, place(typed.size()).y + line / 2, -line / 2);
+    const auto next = std::ranges::partition_point(ends, [&](std::size_t end) {
+        const vec2 before = place(end);
+        return before.y > wanted.y || (before.y + line > wanted.y && before.x < wanted.x);
+    });
+    // The right line first, then the right letter.
+    const auto far = [&](std::size_t end) {
+        const vec2 off = place(end) - wanted;
+        return 1000 * std::abs(off.y + line / 2) + std::abs(off.x);
+    };
+    cursor = next == ends.end() ? typed.size() : *next;
+    if (next != ends.begin() && far(next[-1]) < far(cursor)) cursor = next[-1];
     refresh();
 }
 

@@ -35,9 +35,8 @@ public:
     std::uint64_t before() const { return already; }  // bytes of earlier attempts
 
     // Whether the server can't go on from there. Then nothing of it is left.
-    bool is_useless(int status) const {
-        return already && (status == 200 || status == 416) && ::unlink(part.c_str()) == 0;
-    }
+    bool is_useless(int status) const { return already && (status == 200 || status == 416) && discard(); }
+    bool discard() const { return ::unlink(part.c_str()) == 0; }
 
     bool write(std::string_view bytes) { return write_all(file, bytes); }
 
@@ -55,13 +54,31 @@ private:
     std::uint64_t already;
 };
 
+// Each redirect is a request of its own; any other after the first would repeat one.
+int about_to_ask(void* for_whom, char*, char*, int, int) {
+    auto& one = *static_cast<transfer*>(for_whom);
+    long redirects = 0;
+    curl_easy_getinfo(one.easy.get(), CURLINFO_REDIRECT_COUNT, &redirects);
+    return one.times_asked++ > redirects ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
+// On a connection of its own: one that was kept may be closed by the server just now, and libcurl would go on
+// to the next.
+void ask_once(transfer& one) {
+    curl_easy_setopt(one.easy.get(), CURLOPT_FRESH_CONNECT, 1L);
+    curl_easy_setopt(one.easy.get(), CURLOPT_PREREQFUNCTION, about_to_ask);
+    curl_easy_setopt(one.easy.get(), CURLOPT_PREREQDATA, &one);
+}
+
 void set_up(transfer& one, const web_request& request) {
     auto* easy = one.easy.get();
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+    if (request.once || request.method != "GET") ask_once(one);
     curl_slist* lines = nullptr;
     if (request.method != "GET") {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
         curl_easy_setopt(easy, CURLOPT_COPYPOSTFIELDS, request.body.data());
+        curl_easy_setopt(easy, CURLOPT_POSTREDIR, long{CURL_REDIR_POST_301 | CURL_REDIR_POST_302});
         if (request.method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
         lines = curl_slist_append(lines, "Expect:");
     }
@@ -95,7 +112,7 @@ http_client::~http_client() {
 http_client& web() { return *current; }
 
 http_client::handle http_client::send(web_request request, std::function<void(const http_answer&)> done) {
-    auto started = self->transfers.make(request.url, request.most_bytes);
+    auto started = self->transfers.make(request.url, request.most_bytes, request.timeout);
     set_up(*started, request);
     auto answer = std::make_shared<http_answer>();
     started->take = [answer](std::string_view bytes) {
@@ -106,6 +123,7 @@ http_client::handle http_client::send(web_request request, std::function<void(co
         answer->status = how.status;
         answer->error = how.error;
         answer->timed_out = how.timed_out;
+        answer->too_long = how.too_long;
         if (!how.status) answer->body.clear();
         done(*answer);
     };
@@ -117,11 +135,12 @@ http_client::handle http_client::send(web_request request, std::function<void(co
 http_client::handle http_client::download(http_download what,
                                           std::function<void(const download_result&)> done,
                                           std::function<void(const download_progress&)> progress) {
-    auto started = self->transfers.make(what.url, what.most_bytes);
+    auto started = self->transfers.make(what.url, what.most_bytes, what.patience);
     auto which = self->transfers.next();
     auto file = std::make_shared<arriving_file>(what, which);
     const auto before = file->before();
     if (before) curl_easy_setopt(started->easy.get(), CURLOPT_RESUME_FROM_LARGE, curl_off_t(before));
+    started->most_bytes -= std::min(before, started->most_bytes);
     started->take = [=, one = started.get()](std::string_view bytes) {
         return !http_answer{.status = one->status()}.ok() || file->write(bytes);
     };
@@ -133,6 +152,8 @@ http_client::handle http_client::download(http_download what,
     started->done = [=, storing = self->storing, one = started.get()](const transfer_end& how) {
         download_result result{what.identifier, what.target, how.status, how.error,
                                file->is_useless(one->status())};
+        result.too_long = how.too_long && http_answer{.status = one->status()}.ok();
+        if (result.too_long) file->discard();
         if (how.status && !http_answer{.status = how.status}.ok())
             result.error = "status " + std::to_string(how.status);
         if (!result.error.empty()) return done(result);

@@ -1,6 +1,7 @@
 // Requests to web servers and downloads into files, without a frame ever waiting for them. Owned by the
 // engine, reached by web(). Servers of https addresses must prove who they are before they see a byte of a
-// request, and a redirect never leads such a request out of TLS.
+// request, and a redirect never leads such a request out of TLS. Where a name stands for several addresses,
+// each gets its share of the time.
 #pragma once
 
 namespace lumora {
@@ -12,6 +13,9 @@ struct web_request {
     std::string body = {};              // sent with every method but GET
     double timeout = 10;                // seconds for all of it
     std::size_t most_bytes = 16 << 20;  // of the answer; a longer one has failed
+    // Never repeated where a connection ends without an answer: the server may have done it all the same.
+    // Holds for every method but GET anyway.
+    bool once = false;
 };
 
 struct http_answer {
@@ -19,16 +23,17 @@ struct http_answer {
     std::string body;   // text or bytes, as they came
     std::string error;  // what went wrong, for the log
     bool timed_out = false;
+    bool too_long = false;
 
     bool ok() const { return status >= 200 && status <= 206; }
 };
 
 struct http_download {
     std::string url;
-    std::filesystem::path target;  // there when all of it has come, and untouched otherwise
-    std::string identifier;        // comes back with each call
-    double patience = 15;          // seconds without a new byte
-    std::uint64_t most_bytes = 512 << 20;
+    std::filesystem::path target;          // there when all of it has come, and untouched otherwise
+    std::string identifier;                // comes back with each call
+    double patience = 15;                  // seconds without a new byte
+    std::uint64_t most_bytes = 512 << 20;  // of the file
     bool resume = false;  // what has come stays beside the target, and the next attempt goes on from there
 };
 
@@ -38,6 +43,7 @@ struct download_result {
     int status = 0;             // as in http_answer
     std::string error;          // empty: the file is complete and in its place
     bool useless_part = false;  // the server can't go on from what was there; the next attempt begins anew
+    bool too_long = false;      // and so it does here
 };
 
 struct download_progress {

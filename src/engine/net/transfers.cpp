@@ -40,7 +40,7 @@ transfers::~transfers() {
     while (!running.empty()) drop(running.begin()->first);
 }
 
-std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t most_bytes) {
+std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t most_bytes, double patience) {
     auto made = std::make_shared<transfer>();
     made->easy.reset(curl_easy_init());
     made->most_bytes = most_bytes;
@@ -60,6 +60,7 @@ std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t 
     }
     set(CURLOPT_PROXY, "");
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_CONNECTTIMEOUT_MS, std::lround(patience * 1000));  // half of what is left for each address
     set(CURLOPT_MAXAGE_CONN, 30L);  // a phone changes its network without a word to idle connections
     set(CURLOPT_QUICK_EXIT, 1L);    // or an abort would wait for a name that is still looked up
     set(CURLOPT_WRITEFUNCTION, arrived);
@@ -106,6 +107,18 @@ void transfers::act(curl_socket_t socket, int events) {
     curl_multi_socket_action(multi.get(), socket, events, &left);
     tell_progress();
     tell_finished();
+    go_on_connecting();
+}
+
+// libcurl leaves an address that doesn't answer, and then sleeps until the time for the next one is over as
+// well. That a pause ends wakes it.
+void transfers::go_on_connecting() {
+    for (CURL* easy : std::exchange(without_socket, {})) {
+        const auto same = [easy](auto& entry) { return entry.second->easy.get() == easy; };
+        if (std::ranges::none_of(running, same)) continue;
+        curl_easy_pause(easy, CURLPAUSE_SEND);
+        curl_easy_pause(easy, CURLPAUSE_CONT);
+    }
 }
 
 void transfers::tell_progress() {
@@ -126,19 +139,24 @@ void transfers::tell_finished() {
         auto same = [&](auto& entry) { return entry.second->easy.get() == message->easy_handle; };
         auto found = std::ranges::find_if(running, same);
         if (found == running.end()) continue;
-        transfer_end how;
-        if (message->data.result == CURLE_OK)
+        const CURLcode result = message->data.result;
+        transfer_end how{.timed_out = result == CURLE_OPERATION_TIMEDOUT,
+                         .too_long = found->second->too_long()};
+        if (result == CURLE_OK)
             how.status = found->second->status();
         else
-            how.error = found->second->too_long() ? "too long" : curl_easy_strerror(message->data.result);
+            how.error = how.too_long ? "too long" : curl_easy_strerror(result);
         finish(found->first, how);
     }
 }
 
-int transfers::socket_changed(CURL*, curl_socket_t socket, int what, void* to, void*) {
+int transfers::socket_changed(CURL* easy, curl_socket_t socket, int what, void* to, void*) {
     auto& self = *static_cast<transfers*>(to);
     self.watches.erase(socket);
-    if (what == CURL_POLL_REMOVE) return 0;
+    if (what == CURL_POLL_REMOVE) {
+        self.without_socket.insert(easy);
+        return 0;
+    }
     auto watch = [&](io_loop::ready how, int event) {
         auto call = [&self, socket, event] { self.act(socket, event); };
         self.watches[socket].push_back(io().watch(socket, call, how));

@@ -19,6 +19,7 @@ struct transfer_end {
     int status = 0;
     std::string error;
     bool timed_out = false;
+    bool too_long = false;
 };
 
 // One request or download under way.
@@ -28,6 +29,7 @@ struct transfer {
     std::uint64_t most_bytes = 0;
     std::uint64_t received = 0;
     std::uint64_t told = 0;  // of what was received
+    long times_asked = 0;
     std::function<bool(std::string_view)> take;
     std::function<void()> progress;
     std::function<void(const transfer_end&)> done;
@@ -47,8 +49,9 @@ public:
     explicit transfers(std::filesystem::path ca_file);
     ~transfers();
 
-    // A transfer that is set up but for what is asked; run() starts it.
-    std::shared_ptr<transfer> make(const std::string& url, std::uint64_t most_bytes);
+    // A transfer that is set up but for what is asked; run() starts it. Every address of the server is tried
+    // within its patience.
+    std::shared_ptr<transfer> make(const std::string& url, std::uint64_t most_bytes, double patience);
     handle run(std::shared_ptr<transfer> made);
 
     // The number that run() gives next.
@@ -67,6 +70,7 @@ private:
     void act(curl_socket_t socket, int events);
     void tell_progress();
     void tell_finished();
+    void go_on_connecting();
 
     static int socket_changed(CURL*, curl_socket_t socket, int what, void* to, void*);
     static int timer_changed(CURLM*, long milliseconds, void* to);
@@ -74,6 +78,7 @@ private:
     std::map<curl_socket_t, std::vector<std::shared_ptr<void>>> watches;
     std::shared_ptr<boost::asio::steady_timer> timer;
     std::shared_ptr<void> soon;  // held while the timer is about to end
+    std::set<CURL*> without_socket;
     std::map<handle, std::shared_ptr<transfer>> running;
     handle last = 0;
     curl_multi multi{curl_multi_init()};  // ends first, and calls the above

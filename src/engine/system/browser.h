@@ -8,10 +8,14 @@ namespace lumora {
 // Tells whoever watches the client which page the browser is handed; without a window, would be.
 inline constexpr event<std::string> notify_app_open_address{"notify_app_open_address"};
 
+// No browser has come, so the player has to be told; from the frame loop.
+inline constexpr event<> notify_app_no_browser{"notify_app_no_browser"};
+
 // Whether a page may be opened, here or in the browser: http and https only. Logs what it refuses.
 bool may_open_address(const std::string& address);
 
-// For the screen, which knows whether somebody sits before it. The browser inherits no connection.
-bool start_browser(const std::string& address);
+// For the screen, which knows whether somebody sits before it. The browser inherits no connection, and gets
+// the address as an argument, never through a shell.
+void start_browser(const std::string& address);
 
 }  // namespace lumora

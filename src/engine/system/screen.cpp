@@ -1,8 +1,6 @@
 #include "engine/system/screen.h"
 
 #include <SDL.h>
-#include <fcntl.h>
-#include <unistd.h>
 
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
@@ -24,18 +22,6 @@ namespace {
 screen* current = nullptr;
 
 constexpr double never = std::numeric_limits<double>::infinity();
-
-// A query may hold the session.
-std::string for_the_log(const std::string& address) { return address.substr(0, address.find('?')); }
-
-// Or the window and the links to the servers would outlive a client that is killed. Done right before a
-// program is started, since libraries open their descriptors unmarked and at any time.
-void keep_descriptors_from_children() {
-    std::error_code unlisted;
-    for (const auto& open : std::filesystem::directory_iterator("/proc/self/fd", unlisted))
-        if (const int descriptor = std::stoi(open.path().filename()); descriptor > STDERR_FILENO)
-            ::fcntl(descriptor, F_SETFD, FD_CLOEXEC);
-}
 
 }  // namespace
 
@@ -258,26 +244,12 @@ void screen::set_clipboard(const std::string& text) {
     if (self->drawn_in && !self->drawn_in->offscreen()) SDL_SetClipboardText(text.c_str());
 }
 
-bool may_open_address(const std::string& address) {
-    const bool to_web = address.starts_with("https://") || address.starts_with("http://");
-    const bool plain = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
-    if (!to_web || !plain) log_warning("not an address to open: ", for_the_log(address));
-    return to_web && plain;
-}
-
-bool start_browser(const std::string& address) {
-    keep_descriptors_from_children();
-    return SDL_OpenURL(address.c_str()) == 0;
-}
-
 bool screen::open_address(const std::string& address) {
     if (!may_open_address(address)) return false;
     events().raise(notify_app_open_address, std::string(address));
-    if (!self->drawn_in || self->drawn_in->offscreen()) {
-        log_info("no window, so this page stays closed: ", for_the_log(address));
-        return false;
-    }
-    return start_browser(address);
+    const bool is_seen = self->drawn_in && !self->drawn_in->offscreen();
+    if (is_seen) start_browser(address);
+    return is_seen;
 }
 
 screen& the_screen() { return *current; }

@@ -145,13 +145,26 @@ void hall_coins_view::show_tab_tags() {
 
 // ---- the levels
 
+// A later list is written into the cards that stand: a finger may be on one.
 void hall_coins_view::lay_out_cards() {
+    node& area = get<scroll_view>("panel_cards").content();
+    if (!gt::lastCoinTableData.contains(game_id)) return area.remove_children();
+
+    const auto& levels = gt::lastCoinTableData.at(game_id);
+    const auto stands_for = [](const auto& card, const stake_level& level) {
+        return card->tag() == level.level;
+    };
+    if (!has_popped || !std::ranges::equal(area.children(), levels, stands_for)) make_cards(levels);
+    for (std::size_t index = 0; index < levels.size(); ++index)
+        fill_card(*area.children()[index], levels[index]);
+    suggest(*area.children()[gt::get_my_level_data(levels)]);
+    has_popped = true;
+}
+
+void hall_coins_view::make_cards(const std::vector<stake_level>& levels) {
     auto& window = get<scroll_view>("panel_cards");
     node& area = window.content();
     area.remove_children();
-    if (!gt::lastCoinTableData.contains(game_id)) return;
-
-    const auto& levels = gt::lastCoinTableData.at(game_id);
     const node& model = get("item_c_1");
     const vec2 step{model.size().width + card_gap(), -(model.size().height + 20)};
     make_room_for(window, (int(levels.size()) - 1) / cards_a_row + 1, -step.y);
@@ -159,15 +172,19 @@ void hall_coins_view::lay_out_cards() {
     for (std::size_t index = 0; index < levels.size(); ++index) {
         node& card = area.adopt(model.clone());
         card.set_name("item_c_" + to_string(index + 1));
+        card.set_tag(levels[index].level);
         card.set_position(first + step * vec2(float(index % cards_a_row), float(index / cards_a_row)));
-        fill_card(card, levels[index]);
-        bring_in(card, levels[index]);
+        bring_in(card, index);
     }
-    node& suggested = *area.children()[gt::get_my_level_data(levels)];
-    rest_between_cycles(gt::show_ani_atlas(suggested, "common/animation/hall/changcixuanzhongkuang.json",
-                                           "newAnimation", {model.size().width / 2, model.size().height / 2}),
-                        2.3);
-    has_popped = true;
+}
+
+void hall_coins_view::suggest(node& card) {
+    if (suggestion && suggestion->parent() == &card) return;
+    if (suggestion) suggestion->remove();
+    clip* frame = gt::show_ani_atlas(card, "common/animation/hall/changcixuanzhongkuang.json", "newAnimation",
+                                     {card.size().width / 2, card.size().height / 2});
+    rest_between_cycles(frame, 2.3);
+    if (frame) suggestion = *frame;
 }
 
 void hall_coins_view::fill_card(node& card, const stake_level& level) {
@@ -182,9 +199,12 @@ void hall_coins_view::fill_card(node& card, const stake_level& level) {
     get(card, "img_score").set_y(level.activitySwitch ? 109 : 90);
 }
 
-void hall_coins_view::bring_in(node& card, const stake_level& level) {
+void hall_coins_view::bring_in(node& card, std::size_t index) {
     const float scale = is_ipa() ? on_a_tablet : 1;
-    const auto wake = [&card, level] { gt::addWidgetBtnTouchListener(card, [level] { join(level); }); };
+    const auto wake = [this, &card, index] {
+        gt::addWidgetBtnTouchListener(card,
+                                      [this, index] { join(gt::lastCoinTableData.at(game_id).at(index)); });
+    };
     card.set_visible(true);
     card.set_scale(has_popped ? scale : 0);
     if (has_popped)

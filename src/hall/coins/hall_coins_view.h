@@ -24,11 +24,14 @@ private:
     void show_tab_tags();
 
     void lay_out_cards();
+    void make_cards(const std::vector<stake_level>& levels);
     void fill_card(node& card, const stake_level& level);
-    void bring_in(node& card, const stake_level& level);
+    void bring_in(node& card, std::size_t index);
+    void suggest(node& card);
 
     int game_id;
-    bool has_popped = false;  // the cards of this tab; later answers change them in place
+    bool has_popped = false;  // the cards of this tab
+    handle<> suggestion;      // the frame around one of them
     bool has_left = false;
 };
 

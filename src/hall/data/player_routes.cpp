@@ -1,5 +1,6 @@
 // Answers about the player himself: what he has, who he is, his phone, and what he shares.
 #include "activities/events.h"
+#include "core/app/client.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -28,6 +29,7 @@ void balances_came(const http_response& answer) {
 }
 
 void name_is_proved(const http_response& answer) {
+    g_client.hasRenzheng = true;
     events().raise(ui_notify_show_identification_bt, {.isshow = false});
     show_box(read_text(answer.response_data, "data"), fairy_type::smile,
              [] { events().raise(ui_notify_close_identification_view); });
@@ -65,6 +67,10 @@ void enter_player_routes(route_table& table) {
                            "phone_bind_event"})
         table.on_success(id, hear_phone_answer);
     table.on_success("open_wx_friends", share_card(false));
+
+    // What the player asks from his card, which a replay shows too.
+    for (const char* id : {"request_coin_event", "request_getuser_info_event", "get_identification_event"})
+        table.in_replay.successes.insert(id);
 }
 
 }  // namespace lumora

@@ -9,6 +9,7 @@
 #include "hall/events.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/ask.h"
+#include "session/web/balances.h"
 #include "session/web/web_requests.h"
 
 namespace lumora {
@@ -62,7 +63,8 @@ void identification_view::send() {
                         while_it_lasts(*this, [this] { set_text("bg_edit_id", ""); }));
     http_request(
         {.event_name = "get_identification_event",
-         .url = in_my_session("api/checkIdentity", {{"idcard", get_account()}, {"name", get_name()}})});
+         .url = in_my_session("api/checkIdentity", {{"idcard", get_account()}, {"name", get_name()}}),
+         .ended = then_balances()});
 }
 
 void ad_view::opened() {

@@ -69,7 +69,7 @@ private:
     void updateSignTip(int count);
     void updateInviteTip(int count);
     void show_red_dot();
-    void showNoticeStr(std::string text);
+    void showNoticeStr(const std::string& text);
 
     // ---- lobby_scenery.cpp
     void fit_screen();

@@ -1,6 +1,7 @@
 // What the lobby hears.
 #include "activities/events.h"
 #include "club/events.h"
+#include "club/protocol/club_records.h"
 #include "core/app/client.h"
 #include "core/player/red_points.h"
 #include "core/player/storage_keys.h"
@@ -8,10 +9,10 @@
 #include "core/player/user_record.h"
 #include "core/views/dialogs.h"
 #include "core/views/tell_player.h"
+#include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
-#include "engine/net/http.h"
 #include "hall/lobby/hall_view.h"
 #include "hall/records/ranking_views.h"
 #include "hall/records/record_lists.h"
@@ -96,7 +97,7 @@ void hall_view::hear_wishes() {
 
 void hall_view::club_has_answered(const json& push) {
     if (read_int(push, "code") != 200) return show_box(read_text(push, "msg"));
-    show_box("你已加入 " + url_decode(read_text(push, "roomName")) + " 亲友圈！", fairy_type::smile,
+    show_box("你已加入 " + name_in_sentence(read_club_name(push)) + " 亲友圈！", fairy_type::smile,
              [this] { hooks().open.club_view(root_node()); });
 }
 

@@ -3,6 +3,7 @@
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/views/dialogs.h"
+#include "core/views/texts.h"
 #include "engine/scene/clip.h"
 #include "engine/scene/decorating.h"
 #include "engine/scene/text.h"
@@ -125,12 +126,10 @@ void hall_view::updateInviteTip(int count) { get("im_f_tip").set_visible(count >
 
 void hall_view::show_red_dot() { get("im_user_red").set_visible(!gt::isRenZheng()); }
 
-void hall_view::showNoticeStr(std::string text) {
+void hall_view::showNoticeStr(const std::string& text) {
     if (text.empty()) return;
-    std::ranges::replace_if(
-        text, [](char c) { return c == '\n' || c == '\r'; }, ' ');  // it has one line
     auto& notice = get<label>("label_notice");
-    notice.set_text(text);
+    notice.set_text(one_line(text));
     const vec2 from{get("im_bill_board").size().width - 20, notice.position().y},
         to{-notice.size().width, from.y};
     notice.stop_actions();

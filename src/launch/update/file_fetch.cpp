@@ -36,7 +36,7 @@ void file_fetch::want(RequestFile kind, const file_list& fresh, const file_list&
         if (file.code && found != known.end() && found->second == *file.code) continue;
         orders.push_back({file, (kind == RequestFile::SRC ? "src_update/" : "") + in_address(file.name),
                           applied_place(kind, file.name)});
-        all_bytes += file.size;
+        all_bytes += file.size.value_or(0);
     }
 }
 
@@ -66,12 +66,13 @@ void file_fetch::check(const std::string& place, std::function<void(bool)> then)
 void file_fetch::fetch() {
     ++tries;
     const auto& [file, address, place] = orders[current];
+    http_download what{.url = server + address,
+                       .target = files().writable() / downloaded_place(place),
+                       .identifier = file.name,
+                       .resume = file.code.has_value()};  // or nobody would notice that two halves don't fit
+    if (file.size) what.most_bytes = *file.size;
     under_way = web().download(
-        {.url = server + address,
-         .target = files().writable() / downloaded_place(place),
-         .identifier = file.name,
-         .resume = file.code.has_value()},  // or nobody would notice that two halves don't fit
-        [this](const download_result& how) { arrived(how); },
+        std::move(what), [this](const download_result& how) { arrived(how); },
         [this](const download_progress& so_far) {
             bytes_of_current = so_far.received;
             show_progress();
@@ -80,19 +81,27 @@ void file_fetch::fetch() {
 
 void file_fetch::arrived(const download_result& how) {
     if (how.useless_part) return fetch();
+    if (how.too_long) return fetch_again();
     if (!how.error.empty()) return told.unreachable(how.identifier);
     check(downloaded_place(orders[current].place), [this](bool sound) {
-        if (sound) return keep();
-        if (tries < most_tries)
-            fetch();
+        if (sound)
+            keep();
         else
-            told.unsound(orders[current].file.name);
+            fetch_again();
     });
+}
+
+// The store has given another file than the one that it lists.
+void file_fetch::fetch_again() {
+    if (tries < most_tries)
+        fetch();
+    else
+        told.unsound(orders[current].file.name);
 }
 
 void file_fetch::keep() {
     there.push_back(orders[current].place);
-    bytes_there += orders[current].file.size;
+    bytes_there += orders[current].file.size.value_or(0);
     bytes_of_current = 0;
     ++current;
     take_next();

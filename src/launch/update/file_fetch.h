@@ -41,6 +41,7 @@ private:
     void check(const std::string& place, std::function<void(bool sound)> then) const;
     void fetch();
     void arrived(const download_result& how);
+    void fetch_again();
     void keep();
     void show_progress() const;
 

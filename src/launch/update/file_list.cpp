@@ -33,8 +33,8 @@ void check_name(const std::string& name, RequestFile kind) {
 }
 
 listed_file read_file(const json& from, RequestFile kind) {
-    listed_file made{read_text(from, "name"), find_text(from, "code"),
-                     std::uint64_t(std::max<std::int64_t>(read_integer(from, "size"), 0))};
+    listed_file made{read_text(from, "name"), find_text(from, "code"), {}};
+    if (const auto size = find_integer(from, "size")) made.size = std::max<std::int64_t>(*size, 0);
     check_name(made.name, kind);
     if (kind == RequestFile::SRC && !made.code)
         throw std::invalid_argument("the module " + made.name + " has no code");
@@ -90,7 +90,8 @@ std::string write_file_list(const file_list& list) {
     json made{{"version", list.version}, {"dirPaths", json::array()}, {"fileInfoList", json::array()}};
     for (auto& folder : list.dirPaths) made["dirPaths"].push_back({{"name", folder}});
     for (auto& file : list.fileInfoList) {
-        json& entry = made["fileInfoList"].emplace_back(json{{"name", file.name}, {"size", file.size}});
+        json& entry =
+            made["fileInfoList"].emplace_back(json{{"name", file.name}, {"size", file.size.value_or(0)}});
         if (file.code) entry["code"] = *file.code;
     }
     return made.dump() + "\n";

@@ -9,7 +9,7 @@ enum class RequestFile { RES, SRC };  // a resource or a module
 struct listed_file {
     std::string name;                 // below the list's own folder
     std::optional<std::string> code;  // of Launcher::checkFileDataWithMd5
-    std::uint64_t size = 0;
+    std::optional<std::uint64_t> size;
 };
 
 struct file_list {

@@ -34,6 +34,11 @@ void playWinMp3(int sex) {
                         false);
 }
 
+// A watcher, or a player before a replay, has nothing to do with the next round.
+bool only_looks() { return g_table.isLookIng || g_client.CURRENT_SCENE == app_state::record; }
+
+bool leads_to_next_table() { return is_coin_match() && !only_looks(); }
+
 std::string rounds_of(const round_record& round, const game_rules& rules) {
     std::string rounds = std::to_string(round.currentRound) + "/" + std::to_string(round.totalRound);
     if (rules.has("maScoreType") && rules.value("maMode") != 0)
@@ -85,16 +90,17 @@ void game_end::set_title() {
 bool game_end::lacks_coins() const {
     const player_result* mine = round.row_of(get_my_id());
     const auto least = get_game_info().find("minCoinLimit");
-    return is_coin_match() && least && mine && mine->user.coin && *least > *mine->user.coin;
+    return leads_to_next_table() && least && mine && mine->user.coin && *least > *mine->user.coin;
 }
 
 void game_end::init_buttons() {
-    const bool is_last_game = g_table.is_room_dissmiss || room_is_over() || is_coin_match();
+    const bool is_last_game =
+        is_coin_match() ? leads_to_next_table() : g_table.is_room_dissmiss || room_is_over();
     get("auto_bt_return").set_visible(!is_last_game);
     get("auto_bt_close").set_visible(is_last_game);
-    get("bt_back").set_visible(is_coin_match());
-    if (is_coin_match()) set_text("auto_bt_close", "下一局");
-    if (g_table.isLookIng || g_client.CURRENT_SCENE == app_state::record) set_text("auto_bt_return", "关闭");
+    get("bt_back").set_visible(leads_to_next_table());
+    if (leads_to_next_table()) set_text("auto_bt_close", "下一局");
+    if (only_looks()) set_text("auto_bt_return", "关闭");
     if (lacks_coins()) show_lack_of_coins(get("auto_bt_close"), get("bt_back"));
     if (autoReady > 0 && !is_last_game) timeUpdate(autoReady);
 
@@ -111,8 +117,7 @@ void game_end::timeUpdate(double seconds_left) {
 }
 
 void game_end::go_on() {
-    const bool plays = !g_table.isLookIng && g_client.CURRENT_SCENE != app_state::record;
-    if (plays && !g_table.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
+    if (!only_looks() && !g_table.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
     close();
 }
 

@@ -95,7 +95,7 @@ void operation_menu::send(int operation, const option& chosen) {
         case hu: request_user_hucard(); break;
         default: request_user_passcard();
     }
-    watch.startCheckWaitForSeverBack();
+    watch.startCheckWaitForSeverBack(watchdogs::waits_for::players);
 }
 
 // ---- pickers; they stay until the server has answered

@@ -145,7 +145,7 @@ void own_hand::out_card_event(int code) {
     parts.layout.refresh_out_card_flag(side::bottom);
 
     request_user_discard(code);
-    parts.watch.startCheckWaitForSeverBack();
+    parts.watch.startCheckWaitForSeverBack(watchdogs::waits_for::server);
     isZhuangFirst = false;
     checkIsMyFirstOutCard();
 }

@@ -57,7 +57,7 @@ void round_play::user_fell_card_ack(const draw_move& move) {
     }
     set_remain_cards(parts.screen, move.remainCardsNum);
     hand.checkIsMyFirstOutCard();
-    parts.watch.startCheckLongTimeSeverBack(parts.compass.isMyTurn());
+    parts.watch.startCheckLongTimeSeverBack(parts.await_player());
 }
 
 void round_play::user_out_card_ack(const discard_move& move) {
@@ -98,7 +98,7 @@ void round_play::user_operator_ack(const claim_move& move) {
     if (const auto provider = panel_of_user(move.discardUserId); provider && makes_meld)
         parts.layout.remove_last_outcard(*provider);
     announce(position, move);
-    parts.watch.startCheckLongTimeSeverBack(parts.compass.isMyTurn());
+    parts.watch.startCheckLongTimeSeverBack(parts.await_player());
 }
 
 void round_play::announce(int position, const claim_move& move) {

@@ -62,7 +62,7 @@ void round_play::render_game_start_scene(const snapshot& info, bool is_deal) {
     parts.screen.delayViewFun("mahjong_delay_time", 0.1, [this] { parts.layout.isFirstShow = false; });
     render_users_card(info);
     show_operator_tips(info);
-    parts.watch.startCheckLongTimeSeverBack(parts.compass.isMyTurn());
+    parts.watch.startCheckLongTimeSeverBack(parts.await_player());
 }
 
 void round_play::render_users_card(const snapshot& info) {

@@ -32,6 +32,8 @@ struct table_parts {
     operation_menu menu{screen, wild, watch};
     ting_hints hints{screen, wild, menu};
     red_packet_button red_packet{screen};
+
+    bool await_player() const { return compass.isMyTurn() || menu.is_open(); }
 };
 
 }  // namespace lumora::mahjong

@@ -13,6 +13,9 @@ namespace {
 constexpr std::size_t most_side_by_side = 5;
 constexpr double pattern_hold = 2;
 
+// On a narrow screen they are as much smaller as the horses between them.
+float word_scale() { return std::min(game_adapter->getScreenScale().x, 1.f); }
+
 }  // namespace
 
 word_chips::word_chips(table_screen& table)
@@ -29,7 +32,8 @@ node& word_chips::pop(const std::string& picture, vec2 at, double hold, double d
     word.set_position(at);
     word.set_scale(3);
     word.set_visible(false);
-    word.run(sequence(wait(delay), show(), scale_to(0.2, 0.8f), scale_to(0.3, 1), wait(hold), remove_self()));
+    word.run(sequence(wait(delay), show(), scale_to(0.2, 0.8f * word_scale()), scale_to(0.3, word_scale()),
+                      wait(hold), remove_self()));
     return word;
 }
 
@@ -40,9 +44,10 @@ void word_chips::showCardTypeAni(const std::string& picture, int position, doubl
 // In a row at the bottom and the top, clear of the horses; in a column at the sides.
 void word_chips::play_add_score(int position, const std::vector<score_type>& patterns) {
     const bool in_row = position == side::bottom || position == side::top;
-    const vec2 step = patterns.size() > most_side_by_side ? vec2{} : in_row ? vec2{200, 0} : vec2{0, 80};
+    const vec2 apart = patterns.size() > most_side_by_side ? vec2{} : in_row ? vec2{200, 0} : vec2{0, 80};
+    const vec2 step = apart * word_scale();
     vec2 at = getOperationAniPos(position) - step * ((float(patterns.size()) - 1) / 2);
-    if (in_row) at.y += position == side::top ? 50.f : -20.f;
+    if (in_row) at.y += position == side::top ? 60.f : -46.f;
     for (const score_type& pattern : patterns) {
         pop(pattern.img, at, pattern_hold, 0);
         if (pattern.id == QIANG_GANG) Play_sound_op("qiangganghu");

@@ -120,12 +120,16 @@ node& record_view::at_side(const std::string& stem, int seat) {
 void record_view::render_user_cards() {
     const room_info& room = get_room_info();
     get("record_prompts").remove_children();
-    seats->clear_card();
-    for (const seat_snapshot& seat : opening.users)
-        if (panel_of_seat(seat.position)) draw_seat(seat.position, seat.cards);
+    lay_opening();
     set_text("label_id_value", "房号:" + std::to_string(room.tableId));
     set_text("label_round", std::to_string(room.currentRound) + "/" + std::to_string(room.totalRound));
     set_text("label_remain_cards", "0");
+}
+
+void record_view::lay_opening() {
+    seats->clear_card();
+    for (const seat_snapshot& seat : opening.users)
+        if (panel_of_seat(seat.position)) draw_seat(seat.position, seat.cards);
 }
 
 void record_view::draw_seat(int seat, const seat_tiles& cards) {
@@ -138,7 +142,7 @@ void record_view::show(const record_step& entry, bool going_back) {
     try {
         const replay_step step = read_replay_step(entry.cur_step_data);
         if (going_back)
-            play_rewind(step);
+            play_rewind(step, entry.cur_play_step);
         else
             play_one_step(step);
     } catch (const unreadable& why) {
@@ -146,12 +150,23 @@ void record_view::show(const record_step& entry, bool going_back) {
     }
 }
 
-void record_view::play_rewind(const replay_step& step) {
+void record_view::play_rewind(const replay_step& step, int entry) {
     get("record_prompts").remove_children();
-    if (!step.seats.empty()) seats->clear_card();
-    for (int seat = 0; seat < std::ssize(step.seats); ++seat) draw_seat(seat, step.seats[seat]);
+    lay_table(recorded_table(entry));
     play_one_step(step);
     centre->removeAllFanAniCards();
+}
+
+void record_view::lay_table(const replay_step& left) {
+    if (left.seats.empty()) return lay_opening();
+    seats->clear_card();
+    for (int seat = 0; seat < std::ssize(left.seats); ++seat) draw_seat(seat, left.shown_tiles(seat));
+    if (left.act == act::chupai) seats->refresh_out_card_flag(side_of(left.actor));
+    show_remain_cards(left);
+}
+
+void record_view::show_remain_cards(const replay_step& step) {
+    if (step.remainCardsNum) set_text("label_remain_cards", std::to_string(*step.remainCardsNum));
 }
 
 void record_view::play_one_step(const replay_step& step) {
@@ -173,17 +188,12 @@ void record_view::play_one_step(const replay_step& step) {
 }
 
 void record_view::user_fell_card(const replay_step& step) {
-    seat_tiles cards = step.seats[step.actor];
-    take_one(cards.hand, step.card);
-    cards.drawn = step.card;
-    draw_seat(step.actor, cards);
-    if (step.remainCardsNum) set_text("label_remain_cards", std::to_string(*step.remainCardsNum));
+    draw_seat(step.actor, step.shown_tiles(step.actor));
+    show_remain_cards(step);
 }
 
 void record_view::user_out_card(const replay_step& step) {
-    seat_tiles cards = step.seats[step.actor];
-    cards.drawn = step.card;
-    draw_seat(step.actor, cards);
+    draw_seat(step.actor, step.shown_tiles(step.actor));
     api_play_voice(step.actor, step.discard);
     seats->refresh_out_card_flag(side_of(step.actor));
 }

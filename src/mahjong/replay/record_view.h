@@ -30,9 +30,12 @@ private:
 
     void render_user_cards();
     void draw_seat(int seat, const seat_tiles& cards);
+    void lay_opening();
+    void lay_table(const replay_step& left);
+    void show_remain_cards(const replay_step& step);
 
     void show(const record_step& entry, bool going_back);
-    void play_rewind(const replay_step& step);
+    void play_rewind(const replay_step& step, int entry);
     void play_one_step(const replay_step& step);
     void user_fell_card(const replay_step& step);
     void user_out_card(const replay_step& step);

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/player/replay_content.h"
 #include "core/player/room_users.h"
 #include "core/wire/read_json.h"
 #include "table/table_state.h"
@@ -62,7 +63,24 @@ round_record report_in(const json& entry) {
 
 bool moves_tiles(int act) { return act >= mopai && act <= gang; }
 
+// Stepping forward drops it, and leaves the table as it was.
+replay_step step_or_none(const json& entry) {
+    try {
+        return read_replay_step(entry);
+    } catch (const unreadable&) {
+        return {};
+    }
+}
+
 }  // namespace
+
+seat_tiles replay_step::shown_tiles(int seat) const {
+    seat_tiles cards = seats[seat];
+    if (seat != actor || (act != mopai && act != chupai)) return cards;
+    if (act == mopai) take_one(cards.hand, card);
+    cards.drawn = card;
+    return cards;
+}
 
 replay_step read_replay_step(const json& entry) {
     replay_step step;
@@ -94,6 +112,19 @@ replay_step read_replay_step(const json& entry) {
     if (moves_tiles(step.act) && step.actor >= 0 && step.seats.empty())
         throw unreadable("a move without its tiles");
     return step;
+}
+
+replay_step recorded_table(int entry) {
+    const json& content = read_list(g_record_data, "content");
+    replay_step table;
+    std::optional<int> left_in_wall;
+    for (; entry > 1 && (table.seats.empty() || !left_in_wall); --entry) {
+        const replay_step step = step_or_none(content.at(std::size_t(entry - 1)));
+        if (!left_in_wall) left_in_wall = step.remainCardsNum;
+        if (table.seats.empty()) table = step;
+    }
+    table.remainCardsNum = left_in_wall;
+    return table;
 }
 
 }  // namespace lumora::mahjong

@@ -42,9 +42,16 @@ struct replay_step {
     std::vector<seat_tiles> seats;  // all of them as the step leaves them, a drawn tile in the hand; or none
     std::vector<replay_prompt> prompts;
     std::optional<round_record> report;
+
+    seat_tiles shown_tiles(int seat) const;  // the actor's drawn tile apart from his hand
 };
 
 // Throws `unreadable`, also for a step by somebody who has no seat in the stored room.
 replay_step read_replay_step(const nlohmann::json& entry);
+
+// An offer, a pass or a win tells of no tiles. This is the step that has laid them as they are at that entry
+// of the recording, with what is left in the wall then; one without seats means the opening table. Entries
+// count from 1, the room.
+replay_step recorded_table(int entry);
 
 }  // namespace lumora::mahjong

@@ -55,6 +55,12 @@ void game_compass::set_cur_dir(int position) {
     counting.run();
 }
 
+void game_compass::count_on(int seconds) {
+    if (current == side::none) return;
+    seconds_left = seconds;
+    counting.run();
+}
+
 void game_compass::light(int position) {
     const bool any = position != side::none && lord_position != side::none;
     const int lit = any ? (position - lord_position + 4) % 4 : -1;

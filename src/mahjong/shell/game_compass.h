@@ -24,6 +24,9 @@ public:
     // To a draw position, with the ring round that player's head; side::none switches all of it off.
     void set_cur_dir(int position);
     void set_time(int seconds);  // as the server counts, from now on
+    // The same turn goes on, though it was pointed at anew.
+    int seconds_to_go() const { return std::max(seconds_left, 0); }
+    void count_on(int seconds);
 
     bool isMyTurn() const;
 

@@ -5,6 +5,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
+#include "core/views/texts.h"
 #include "host/device/lua_bridge.h"
 #include "table/table_screen.h"
 #include "widgets/sharing/sharing.h"
@@ -50,7 +51,7 @@ void set_remain_cards(table_screen& table, int remainCardsNum) {
 
 std::string get_share_content() {
     return gt::getRoomInfoStr(g_client.game_id, get_game_info()) + ", 房主:[" +
-           get_current_table_creator_name() + "]-速度来啊!!!";
+           name_in_sentence(get_current_table_creator_name()) + "]-速度来啊!!!";
 }
 
 void requestWx(table_screen& table) {

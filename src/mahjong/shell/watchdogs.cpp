@@ -12,8 +12,9 @@ bool watchdogs::asks_already() const {
     return isLongTimeRecenectIng || isOpDelayTips || g_net->re_entry.holds_lock();
 }
 
-void watchdogs::startCheckWaitForSeverBack() {
+void watchdogs::startCheckWaitForSeverBack(waits_for answer) {
     isOpDelayTips = false;
+    awaited = answer;
     own_action.run(false);
 }
 
@@ -26,18 +27,28 @@ void watchdogs::answer_is_late() {
     own_action.stop();
     if (asks_already()) return;
     isOpDelayTips = true;
-    g_net->re_entry.request_table_again();
+    ask(awaited == waits_for::players);
 }
 
-void watchdogs::startCheckLongTimeSeverBack(bool my_turn) {
-    if (GetRoomOpTime() <= 0 && !my_turn) idle_table.run(false);
+void watchdogs::startCheckLongTimeSeverBack(bool player_is_to_act) {
+    if (player_is_to_act) return idle_table.stop();
+    if (GetRoomOpTime() <= 0) idle_table.run(false);
 }
 
 void watchdogs::table_is_silent() {
     idle_table.stop();
     if (asks_already() || g_table.GAME_STATE != game_state::play) return;
-    isLongTimeRecenectIng = true;
+    ask(true);
+}
+
+void watchdogs::ask(bool silently) {
+    is_silent = isLongTimeRecenectIng = silently;
     g_net->re_entry.request_table_again();
+}
+
+bool watchdogs::hides_lock() {
+    if (g_net->is_connect() != link_flag::up) is_silent = isLongTimeRecenectIng = false;
+    return isLongTimeRecenectIng;
 }
 
 void watchdogs::play_goes_on() {
@@ -54,20 +65,21 @@ void watchdogs::player_is_back(int userId) {
     if (userId == get_my_id()) isLongTimeRecenectIng = false;
 }
 
-void watchdogs::table_is_back() {
-    if (!g_table.isLookIng && !isLongTimeRecenectIng) {
-        if (isOpDelayTips)
-            show_finish_tip("您网络刚开小差啦,需重操作~", 3);
-        else
-            show_finish_tip("您的网络刚才开小差啦~", 1);
+void watchdogs::table_is_back(bool player_is_to_act) {
+    if (g_table.isLookIng) {
+        // plays no part in it
+    } else if (isOpDelayTips && player_is_to_act) {
+        show_finish_tip("您网络刚开小差啦,需重操作~", 3);
+    } else if (!is_silent) {
+        show_finish_tip("您的网络刚才开小差啦~", 1);
     }
     stopCheckWaitForSeverBack();
-    isLongTimeRecenectIng = false;
+    is_silent = isLongTimeRecenectIng = false;
 }
 
 void watchdogs::termination() {
     play_goes_on();
-    isLongTimeRecenectIng = false;
+    is_silent = isLongTimeRecenectIng = false;
 }
 
 }  // namespace lumora::mahjong

@@ -86,7 +86,7 @@ void centre_display::show_backdrop_of(const std::vector<horse_slot>& horses) {
     float width = horses_ground.size.width;
     for (const horse_slot& horse : horses)
         width = std::max(width, horses_ground.size.width / 2 + horse.at.x + backdrop_margin);
-    show_backdrop({horses_ground.origin, {width, horses.size() > longest_first_row ? 420.f : 280.f}});
+    show_backdrop({horses_ground.origin, {width, horses.size() > longest_first_row ? 396.f : 280.f}});
 }
 
 void centre_display::show_backdrop(rect ground) {

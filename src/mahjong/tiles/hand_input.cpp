@@ -71,6 +71,19 @@ void hand_input::clear_select() {
     events().raise(mj_change_click);
 }
 
+std::optional<hand_input::choice> hand_input::chosen() const {
+    const auto tiles = own.tiles();
+    const auto found = std::ranges::find(tiles, selected_card.get());
+    if (found == tiles.end()) return {};
+    return choice{std::size_t(found - tiles.begin()), (*found)->get_data()};
+}
+
+void hand_input::choose(const choice& again) {
+    const auto tiles = own.tiles();
+    if (again.place < tiles.size() && tiles[again.place]->get_data() == again.code)
+        select(*tiles[again.place]);
+}
+
 mj_card* hand_input::tile_at(vec2 at, bool (mj_card::*reached)(vec2) const) const {
     for (mj_card* tile : own.tiles())
         if (tile->can_select && (tile->*reached)(at)) return tile;

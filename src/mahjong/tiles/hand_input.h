@@ -21,6 +21,14 @@ public:
     void touched(const touch& what);
     void clear_select();
 
+    // The tile that stands raised, to be raised again in a hand that was drawn anew.
+    struct choice {
+        std::size_t place;
+        int code;
+    };
+    std::optional<choice> chosen() const;
+    void choose(const choice& again);
+
     // A locked hand still lets tiles be tapped and raised.
     bool isLock = false;
 

@@ -51,6 +51,8 @@ public:
     // With `force` it takes no touches at all, until the next call without.
     void lock(bool locked, bool force = false);
     void clear_select() { input.clear_select(); }
+    std::optional<hand_input::choice> chosen() const { return input.chosen(); }
+    void choose(const hand_input::choice& again) { input.choose(again); }
 
 private:
     using tile_list = std::vector<handle<mj_card>>;

@@ -11,7 +11,7 @@ namespace {
 constexpr int ting_tag = 10010;
 constexpr int ghost_tag = 10012;
 constexpr int glow_level = 99;
-constexpr vec2 over_tile{28, 70};  // the arrow of a discard that leaves the hand waiting
+constexpr vec2 over_tile{28, 67};  // the arrow of a discard that leaves the hand waiting
 constexpr color grey{120, 120, 120};
 
 constexpr float flight_height = 150;

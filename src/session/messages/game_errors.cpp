@@ -23,12 +23,12 @@ using mj = proto::mahjong::Response;
 constexpr game_error mahjong_errors[] = {
     told(mj::CREATE_TABLE_ERROR, "创建牌桌失败！"),
     told(mj::TABLE_NOTFIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
-    told(mj::GAME_START_ERROR, "牌桌已经开始！"),
+    told(mj::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
     told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
     told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！"),
-    told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备"),
-    told(mj::USER_READYNUM_ERROE, "玩家人数不足或玩家未准备,请稍后再试！"),
+    told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备", ready_in_vain),
+    told(mj::USER_READYNUM_ERROE, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
     told(mj::USER_NORHAVE_CARD, "玩家没有这张牌,或已经出牌了"),
     told(mj::DISCARD_ERROR, "出牌失败,或当前不在您的回合！", reconnect),
     told(mj::USER_DISCARD_NOPASS, "出牌失败，未Pass！", reconnect),
@@ -54,12 +54,12 @@ constexpr game_error mahjong_errors[] = {
 template <class r>
 constexpr auto card_errors = std::to_array<game_error>({
     told(r::CREATE_TABLE_ERROR, "创建牌桌失败！"),
-    told(r::GAME_START_ERROR, "牌桌已经开始！"),
+    told(r::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(r::USER_IP_SAME, "该房间限制同IP加入，请联系房主！"),
     told(r::TABLE_NO_POSITION, "此房间已经人满！"),
     told(r::NOT_IN_TABLE, "未加入此房间！"),
-    told(r::USER_READYNUM_ERROR, "玩家人数不足或玩家未准备,请稍后再试！"),
-    told(r::USER_READY_ERROR, "玩家人数不足或玩家未准备,请稍后再试！"),
+    told(r::USER_READYNUM_ERROR, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
+    told(r::USER_READY_ERROR, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
     told(r::USER_NOT_HAVE_CARD, "您当前没有这张牌，请重新刷新", reconnect),
     floating(r::DISCARD_ERROR, "出牌与规则不符，请重新选择"),
     told(r::USER_DISCARD_NO_PASS_ERROR, "出牌失败！"),
@@ -86,6 +86,7 @@ constexpr auto card_errors = std::to_array<game_error>({
 constexpr game_error chudadi_errors[] = {
     floating(proto::chudadi::Response::DISCARD_ERROR_F3, "当前出牌必须包含方块3"),
     floating(proto::chudadi::Response::DISCARD_ERROR_YC, "硬锄玩法有牌能出必须出"),
+    {proto::chudadi::Response::ENOUGH_ERROR, "", silent, coin_not_enough},
 };
 
 game_error find(std::span<const game_error> errors, int error) {
@@ -97,8 +98,8 @@ game_error find(std::monostate, int error) { return {error}; }
 game_error find(mahjong_schema, int error) { return find(mahjong_errors, error); }
 game_error find(doudizhu_schema, int error) { return find(card_errors<proto::doudizhu::Response>, error); }
 game_error find(chudadi_schema, int error) {
-    const auto own = find(chudadi_errors, error);
-    return own.text.empty() ? find(card_errors<proto::chudadi::Response>, error) : own;
+    const auto shared = find(card_errors<proto::chudadi::Response>, error);
+    return shared.text.empty() ? find(chudadi_errors, error) : shared;
 }
 
 // The test gets the refusal and its schema's commands, as an empty request.

@@ -15,6 +15,7 @@ struct game_error {
         reconnect,  // the box's button closes the socket, and the link check enters the table anew
         reconnect_unless_finished,  // the same; shown only while no final result is held
         coin_not_enough,            // the way to the shop in place of a text
+        ready_in_vain,              // no news once the round runs
     };
 
     int error = 0;

@@ -6,6 +6,7 @@
 #include "core/player/user_cache.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/texts.h"
 #include "core/views/view.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
@@ -93,7 +94,7 @@ void battle_share_response(const json& answer) {
     const auto code = find_integer(answer, "playBackCode");
     if (!code) return;
     g_lua_bridge->wx_share_text(
-        "玩家【" + get_my_name() + "】分享了一个回放码:" + std::to_string(*code) +
+        "玩家【" + name_in_sentence(get_my_name()) + "】分享了一个回放码:" + std::to_string(*code) +
             ",在大厅点击进入战绩页面，然后点击查看回放按钮，输入回放码点击确定后即可查看。",
         false);
 }

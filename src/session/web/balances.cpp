@@ -4,6 +4,7 @@
 
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
+#include "session/web/web_requests.h"
 
 namespace lumora {
 
@@ -47,11 +48,15 @@ bool store_balances(const http_response& answer) {
 
 void ask_to_book(std::string id, std::string_view path, std::vector<web_field> fields, std::any about,
                  request_ended ended) {
-    ask_web(std::move(id), path, std::move(fields), std::move(about),
-            [ended = std::move(ended)](bool succeeded) {
-                if (put_off.expired() && !get_my_sid().empty()) request_balances();
-                if (ended) ended(succeeded);
-            });
+    never_repeat(id);
+    ask_web(std::move(id), path, std::move(fields), std::move(about), then_balances(std::move(ended)));
+}
+
+request_ended then_balances(request_ended ended) {
+    return [ended = std::move(ended)](bool succeeded) {
+        if (put_off.expired() && !get_my_sid().empty()) request_balances();
+        if (ended) ended(succeeded);
+    };
 }
 
 std::shared_ptr<void> put_off_balances() {

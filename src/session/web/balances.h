@@ -22,6 +22,9 @@ bool store_balances(const http_response& answer);
 void ask_to_book(std::string id, std::string_view path, std::vector<web_field> fields = {},
                  std::any about = {}, request_ended ended = {});
 
+// The end of such a question that goes another way.
+request_ended then_balances(request_ended ended = {});
+
 // Held by an award on the screen, whose gifts are still to fly into the counters and will ask then. As long
 // as it is, bookings leave that to them.
 [[nodiscard]] std::shared_ptr<void> put_off_balances();

@@ -94,6 +94,7 @@ void head_cache::clearAllRequestIng() {
 
 void download_headimg(int user, const std::string& url) {
     if (url.empty()) return announce(user, HEAD_COMMON_URL);
+    if (HeadCacheMgr->refused.contains(url)) return;
     const auto file = custom_user_head_path() / (std::to_string(user) + "_" + to_md5(url) + ".jpg");
     if (is_light_head(file)) return announce(user, file.string());
 

@@ -20,6 +20,9 @@ public:
     // What is on its way may be asked for again: the screen has changed.
     void clearAllRequestIng();
 
+    // Addresses whose pictures came and can't be shown. Each screen with such a player would fetch them anew.
+    std::set<std::string> refused;
+
 private:
     struct head_data {
         std::string head_url;

@@ -66,7 +66,7 @@ void store_picture(std::string bytes, picture_use use, fs::path save_to,
             static std::mutex one_by_one;
             const std::lock_guard turn(one_by_one);
             const std::string kept = as_it_is_kept(bytes, use);
-            if (kept.empty()) return picture_fate::not_fetched;
+            if (kept.empty()) return picture_fate::refused;
             if (is_cached) make_room(save_to.parent_path(), kept.size());
             return write_whole(save_to, kept) ? picture_fate::stored : picture_fate::not_written;
         },

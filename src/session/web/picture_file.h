@@ -10,7 +10,8 @@ enum class picture_use { any, head };
 // Whether a kept file is such a head. An earlier version may have left another, or a disk half of one.
 bool is_light_head(const std::filesystem::path& file);
 
-enum class picture_fate { stored, not_fetched, not_written };  // an unsound one counts as not fetched
+// Refused is what came and is unsound or too large.
+enum class picture_fate { stored, not_fetched, refused, not_written };
 
 // Decodes it beside the frame loop to see whether it is sound, then writes it. In the folder for heads the
 // oldest files make room for it.

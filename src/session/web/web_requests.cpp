@@ -8,6 +8,7 @@
 #include "core/wire/redact.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
+#include "session/web/head_cache.h"
 #include "session/web/picture_file.h"
 
 namespace lumora {
@@ -17,6 +18,25 @@ using nlohmann::json;
 namespace {
 
 constexpr auto browser = "User-Agent: Mozilla/5.0";
+
+// By which the player logs in, joins or founds something, or proves who he is. Claims and exchanges add
+// themselves.
+std::set<std::string>& sent_once() {
+    static std::set<std::string> ids = {
+        "login_event",
+        "join_room_event",
+        "club_join_event",
+        "request_club_create",
+        "club_add_forbidgroup_user_event",
+        "request_club_invite",
+        "request_invite_bind_url",
+        "user_bind_code_event",
+        "get_identification_event",
+        "completed_sharetask_event",
+        "get_my_redpacket_award",
+    };
+    return ids;
+}
 
 bool is_web_address(const std::string& url) {
     if (url.starts_with("http")) return true;
@@ -95,7 +115,7 @@ void download_picture(const picture_download& request, std::function<void(pictur
             if (answer.timed_out) return fail(request.event_name, "");
             if (answer.ok()) return store_picture(answer.body, use, request.save_to, done);
             log_info(request.event_name, ": status ", answer.status, " ", answer.error);
-            done(picture_fate::not_fetched);
+            done(answer.too_long ? picture_fate::refused : picture_fate::not_fetched);
         });
 }
 
@@ -109,17 +129,21 @@ void http_request(http_event request) {
                 .method = request.method,
                 .header = browser,
                 .body = request.data,
-                .timeout = request.timeout},
+                .timeout = request.timeout,
+                .once = sent_once().contains(request.event_name)},
                [request](const http_answer& answer) {
                    const bool succeeded = hear(request, answer);
                    if (request.ended) request.ended(succeeded);
                });
 }
 
+void never_repeat(const std::string& event_name) { sent_once().insert(event_name); }
+
 void http_download_request(head_download request) {
     const auto announce = [=](picture_fate fate) {
         if (fate == picture_fate::stored)
             events().raise(ui_notify_headimg_download_success, {request.user, request.save_to.string()});
+        if (fate == picture_fate::refused && HeadCacheMgr) HeadCacheMgr->refused.insert(request.url);
     };
     download_picture({request.event_name, request.url, request.save_to, request.timeout}, announce,
                      picture_use::head);

@@ -10,6 +10,10 @@ namespace lumora {
 // bytes. After a time-out its text is empty, and no late answer follows.
 void http_request(http_event request);
 
+// By requests of this id the server books something, though they are GETs: none is repeated when its connection
+// ends without an answer. POSTs never are.
+void never_repeat(const std::string& event_name);
+
 // The downloads below store a picture that is complete and can be decoded, or nothing at all. When their time
 // is over, that is told like the time-out of any other request, and nothing else is.
 

@@ -105,7 +105,7 @@ void mall_method_view::ask_for_receiver() {
 void mall_method_view::confirm_gift(const gift_receiver& found) {
     if (found.userId <= 0) return;
     const std::string who =
-        api_set_StringWithEllipsis(found.nickname, 130, 26) + "(ID：" + std::to_string(found.userId) + ")";
+        name_in_sentence(found.nickname, 5) + "(ID：" + std::to_string(found.userId) + ")";
     events().raise(ui_notify_open_msg_box,
                    {.type = msgbox_type::confirm,
                     .text = "确认向玩家：" + who + " 赠送" + goodInfo.name + "吗？",

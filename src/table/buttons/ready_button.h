@@ -13,18 +13,21 @@ public:
 
     void updateReadyState();
 
-    // A ready is sent, or about to be. The button comes back when no answer does.
+    // A ready is sent, or about to be.
     void await_answer();
     bool awaits() const { return awaits_answer; }
-    void answered();   // by the echo or a refusal
-    void come_back();  // unanswered
+    void answered();   // by the echo, or by the deal
+    void refused();    // the player may repeat it, also where it went unasked
+    void come_back();  // unanswered, with the whole table
 
 private:
     bool is_offered() const;
+    void leave_to_player();
     void share_row_with_invite();
 
     table_screen& table;
     bool awaits_answer = false;
+    bool has_failed = false;
     std::optional<std::array<float, 2>> laid_out_x;  // of the ready and invite buttons
 };
 

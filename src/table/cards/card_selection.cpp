@@ -4,27 +4,45 @@ namespace lumora {
 
 namespace {
 
-constexpr std::size_t longest_swipe = 16;
+constexpr std::size_t longest_swipe = 16;  // cards
+constexpr float least_swipe = 12;          // less than shows of any card in a fan
 
 bool is_inselect(int card, const card_bytes& list) { return std::ranges::find(list, card) != list.end(); }
 
 }  // namespace
 
+bool is_tap(vec2 pressed, vec2 released) { return distance(pressed, released) <= least_swipe; }
+
 void card_selection::register_handcard_touch(listener after_touch) {
     box.on_touch([this, after_touch = std::move(after_touch)](const touch& what) {
         const vec2 at = box.from_window(what.at);
-        if (what.phase == touch::began) return forget_swipe();
+        if (what.phase == touch::began) return press(at);
         if (what.phase == touch::moved) return move_select_card(at);
         if (what.broken_off) return select_cards(getSelectCards());  // as before the swipe
-        const bool on_card = card_at(at) != nullptr;                 // before it moves from under the finger
+        move_select_card(at);
+        const bool beside = !is_move && !card_at(at);  // before a card moves from under the finger
         on_select(at);
-        if (after_touch) after_touch(what, on_card);
+        if (after_touch) after_touch(what, beside);
     });
 }
 
+void card_selection::press(vec2 at) {
+    forget_swipe();
+    finger = at;
+}
+
+// A quick finger is seen at a few places only; it has crossed all that lies between them.
 void card_selection::move_select_card(vec2 at) {
+    if (!is_move && is_tap(finger, at)) return;
     is_move = true;
-    zp_card* card = card_at(at);
+    const vec2 from = std::exchange(finger, at);
+    const float way = distance(from, at);
+    for (float gone = 0; gone < way; gone += least_swipe) cross(from + (at - from) * (gone / way));
+    cross(at);
+}
+
+void card_selection::cross(vec2 point) {
+    zp_card* card = card_at(point);
     if (!card) return;
     if (!card->is_stand_up() && move_select_value.size() >= longest_swipe) return;
     card_bytes& crossed = card->is_stand_up() ? move_chong_value : move_select_value;

@@ -1,6 +1,6 @@
-// How the player chooses cards of his hand: a tap raises or lowers one, a swipe all that it crossed. A card
-// is chosen exactly while it stands up; backs never do. Owned by the table's view, like the box that it
-// hears.
+// How the player chooses cards of his hand: a tap raises or lowers one, a swipe all that it crossed, from
+// where it began. A card is chosen exactly while it stands up; backs never do. Owned by the table's view, like
+// the box that it hears.
 #pragma once
 
 #include "table/cards/card_rows.h"
@@ -9,10 +9,13 @@ namespace lumora {
 
 card_bytes raised_in(const node& box);  // from left to right
 
+// A finger is never quite still: only one that has gone further swipes.
+bool is_tap(vec2 pressed, vec2 released);
+
 class card_selection {
 public:
-    // After each touch has had its effect. `on_card`: it ended on one.
-    using listener = std::function<void(const touch& ended, bool on_card)>;
+    // After each touch has had its effect. `beside`: it was a tap, and met no card.
+    using listener = std::function<void(const touch& ended, bool beside)>;
 
     // The box must be as large as the hand with its raised cards. Making it untouchable locks the hand.
     explicit card_selection(node& hand_box) : box(hand_box) {}
@@ -20,7 +23,8 @@ public:
 
     void register_handcard_touch(listener after_touch = {});
 
-    // The finger moves and lifts, in the box's space.
+    // The finger presses, moves and lifts, in the box's space.
+    void press(vec2 at);
     void move_select_card(vec2 at);
     void on_select(vec2 at);
     void forget_swipe();
@@ -31,12 +35,14 @@ public:
 
 private:
     zp_card* card_at(vec2 point) const;
+    void cross(vec2 point);
     void end_swipe();
 
     node& box;
     card_bytes move_select_value;  // crossed while they sat
     card_bytes move_chong_value;   // crossed while they stood
     bool is_move = false;
+    vec2 finger;  // where it was last seen; until it swipes, where it pressed
 };
 
 }  // namespace lumora

@@ -47,8 +47,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     });
     table.listen(ui_notify_coin_not_enough, [this] {
         close_table();
-        showMatchAni(false);
-        showHeadViewOpacity(true, whom::others);
+        stop_matching();
         show_coin_shortfall(this->table.root_node());
     });
     table.listen(ui_notify_game_ready_start, [this] {
@@ -79,6 +78,11 @@ void coin_match::showMatchAni(bool show) {
     if (node* own = table.seats().panel(own_panel); own && !start_animation) own->set_opacity(255);
 }
 
+void coin_match::stop_matching() {
+    showMatchAni(false);
+    showHeadViewOpacity(true, whom::others);
+}
+
 void coin_match::showGameStartAni() {
     if (!is_coin_match() || start_animation) return;
     showHeadViewOpacity(false, whom::all);
@@ -102,6 +106,7 @@ void coin_match::restored() {
     if (!still_waits) showMatchAni(false);
     if (start_animation) start_animation->remove();
     showHeadViewOpacity(true, whom::all);
+    if (table.find("loading_match")) showHeadViewOpacity(false, whom::others);
 }
 
 void coin_match::show_fee() {
@@ -139,6 +144,7 @@ void coin_match::change_table() {
     play_on();
     table.ready().updateReadyState();
     table.on_user_change_table();
+    showMatchAni(true);
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));
 }

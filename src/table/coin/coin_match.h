@@ -16,6 +16,7 @@ public:
     enum class whom { others, all };
     void showHeadViewOpacity(bool show, whom which, bool pop = false);
     void showMatchAni(bool show);
+    void stop_matching();  // the player is not ready after all
     void showGameStartAni();
     void showUserCoin(std::int64_t fee);
     void showLookTips();

@@ -26,9 +26,10 @@ const char* frame_picture(gps_state state) {
 }
 
 std::string in_words(const gps_warning& warning) {
-    const std::string first = "玩家[" + warning.u1 + "]";
+    const std::string first = "玩家[" + name_in_sentence(warning.u1) + "]";
     if (warning.kind == gps_warning::nogps) return first + "没有开启GPS";
-    return first + "跟[" + warning.u2 + "]" + (warning.kind == gps_warning::gps ? "GPS" : "IP") + "距离过近";
+    return first + "跟[" + name_in_sentence(warning.u2) + "]" +
+           (warning.kind == gps_warning::gps ? "GPS" : "IP") + "距离过近";
 }
 
 }  // namespace

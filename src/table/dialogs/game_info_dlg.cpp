@@ -29,9 +29,15 @@ void game_info_dlg::toggle(node& root, const game_rules& rules) {
 
 void game_info_dlg::opened() {
     listen(any_game_start, [this] { remove(); });
+    listen(ui_notify_reconnect_scene, [this] { after(0, [this] { close_if_round_began(); }); });
     on_press("bt_close", [this] { remove(); });
     show_room();
     show_rules();
+}
+
+// Its deal may have been missed. Only once the table is back does it know.
+void game_info_dlg::close_if_round_began() {
+    if (!opened_in_round && round_runs()) remove();
 }
 
 void game_info_dlg::show_room() {

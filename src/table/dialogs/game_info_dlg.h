@@ -4,6 +4,7 @@
 
 #include "core/games/game_rules.h"
 #include "core/views/view.h"
+#include "table/table_state.h"
 
 namespace lumora {
 
@@ -19,10 +20,12 @@ public:
 
 private:
     void opened() override;
+    void close_if_round_began();
     void show_room();
     void show_rules();
 
     game_rules rules;
+    const bool opened_in_round = round_runs();
 };
 
 }  // namespace lumora

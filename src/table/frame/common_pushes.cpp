@@ -55,7 +55,10 @@ void user_quit_room(const user_quit& push) {
     if (push.isOwnerQuit && !owns_room()) return owner_has_dissolved();
     if (push.userId == get_my_id()) return leave_table();
     if (!get_room_user_by_id(push.userId)) return;
-    remove_room_users_info(push.userId);
+    if (round_runs())
+        remove_after_result(push.userId);  // until then he is played for
+    else
+        remove_room_users_info(push.userId);
     tell(ui_notify_quit_room, push);
 }
 
@@ -180,11 +183,13 @@ void show_game_error(int error) {
     const game_error found = find_game_error(error);
     if (found.then == coin_not_enough) return events().raise(ui_notify_coin_not_enough);
     if (found.then == reconnect_unless_finished && room_is_over()) return;
+    if (found.then == ready_in_vain && round_runs()) return;  // the deal has crossed it
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);
     if (found.shown != game_error::form::box) return;
-    show_box(text, fairy_type::smile, [reconnects = found.then != none] {
+    const bool reconnects = found.then == reconnect || found.then == reconnect_unless_finished;
+    show_box(text, fairy_type::smile, [reconnects] {
         if (reconnects) g_net->ws_close_with_heart();
     });
 }

@@ -46,6 +46,7 @@ void game_frame::change_refused(const json& answer) {
     const int code = read_int(answer, "code");
     g_table.awaits_other_table = false;
     if (room_is_over()) close_table();
+    view->coins().restored();
     view->ready().updateReadyState();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
@@ -54,9 +55,10 @@ void game_frame::change_refused(const json& answer) {
 }
 
 void game_frame::ready_refused(const json& answer) {
+    if (round_runs()) return view->ready().answered();  // the deal has crossed it
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
     if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
-    view->ready().answered();
+    view->ready().refused();
     if (!lacks_coins) return show_box(read_text(answer, "msg"));
     events().raise(ui_notify_coin_not_enough);
 }

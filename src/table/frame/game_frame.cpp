@@ -129,7 +129,7 @@ void game_frame::take(const game_message& message) {
 // The probe goes on under the final result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (room_is_over() && may_refuse_probe(message)) return;
-    if (view) view->ready().answered();  // a refusal need not say what it answers
+    if (view) view->ready().refused();  // a refusal need not say what it answers
     show_game_error(message.error);
 }
 
@@ -163,12 +163,12 @@ void game_frame::hear_json(int command, const json& answer) {
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);
+        case MSG_USER_LEAVE_ROOM_PUSH: return show_box(read_text(answer, "msg"), fairy_type::cry);
         case MSG_GAME_ROOM_READY_PUSH: return ready_refused(answer);
         case MSG_GAME_ROOM2_READY_PUSH: return coin_room_ready(answer);
         case MSG_GAME_ROOM_START_PUSH: return round_starts(answer);
         case MSG_GAME_GAMEEND_ACK: return round_ends(answer);
         case MSG_GAME_GAMEALLEND_ACK: return room_ends();
-        case MSG_USER_LEAVE_ROOM_PUSH: return show_box(read_text(answer, "msg"));
         case MSG_SERVER_MAINTAIN_ACK: return events().raise(notify_frame_game_gonggao, json(answer));
         case MSG_USER_SOLUTION_ACK:
             if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));

@@ -47,7 +47,7 @@ std::unique_ptr<node> make_jackpot(const std::string& notice) {
     told.resize(5);
     const std::pair<std::string, color> pieces[] = {
         {"恭喜", lilac},
-        {"“" + told[0] + "”", green},
+        {"“" + name_in_sentence(told[0]) + "”", green},
         {hall_words(parse_number<int>(told[4]).value_or(-1)), lilac},
         {"【" + told[2] + "】", yellow},
         {hand_words(parse_number<int>(told[3]).value_or(0)) + "牌型，奖励", lilac},

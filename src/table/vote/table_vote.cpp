@@ -2,6 +2,7 @@
 
 #include "core/player/room_users.h"
 #include "core/views/tell_player.h"
+#include "core/views/texts.h"
 #include "table/buttons/leaving.h"
 #include "table/table_screen.h"
 #include "table/vote/zp_dissolution.h"
@@ -50,7 +51,7 @@ void table_vote::user_vote_dissolution(const dismiss_answer& push) {
     const room_user* voter = get_room_user_by_id(push.userId);
     if (!voter) return show_box("解散房间未知错误!");
     events().raise(frame_notify_close_dissolution);
-    show_box(voter->nickname + "拒绝解散房间,游戏继续!");
+    show_box(name_in_sentence(voter->nickname) + "拒绝解散房间,游戏继续!");
 }
 
 void table_vote::user_dissolution_result(const dismiss_result& push) {

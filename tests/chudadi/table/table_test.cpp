@@ -69,6 +69,17 @@ TEST_F(chudadi_table, type_buttons_walk_on_any_turn_and_start_over) {
     EXPECT_EQ(raised_by("btn_tips_2"), first);
 }
 
+TEST_F(chudadi_table, only_taps_reset_the_hand) {
+    deal();
+    const std::string nines = raised_by("btn_tips_3");
+    run("drag 640,520 300,520\ndrag 300,520 640,520");
+    EXPECT_EQ(raised(), nines);
+    run("drag 90,150 190,295\ndrag 190,150 90,295");  // each ends above the cards
+    EXPECT_NE(raised(), "");
+    run("press 90,295\nwait 0.3\npress 90,295");
+    EXPECT_EQ(raised(), "");
+}
+
 TEST_F(chudadi_table, grey_lasts_through_a_swipe_and_a_sort_but_only_for_the_turn) {
     deal();
     const std::string whole = bright();

@@ -29,6 +29,18 @@ TEST_F(texts, letters_without_a_width_do_not_make_a_name_endless) {
     EXPECT_LT(shown.size(), 2000u);
 }
 
+TEST_F(texts, a_name_in_a_sentence_is_one_short_line) {
+    for (const auto& [name, shown] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"阿海", "阿海"},
+             {"一二三四五六七八", "一二三四五六七八"},
+             {"一二三四五六七八九", "一二三四五六七.."},
+             {"\u202e阿\u200b海\u2066", "阿海"},
+             {"阿\u2028海\r", "阿 海 "},
+             {"👨\u200d👩", "👨\u200d👩"}})
+        EXPECT_EQ(name_in_sentence(name), shown);
+    EXPECT_EQ(name_in_sentence("桂姨的小茶馆", 5), "桂姨的小..");
+}
+
 TEST_F(texts, coins_are_shown_as_players_read_them) {
     for (auto [count, text] : std::initializer_list<std::pair<double, const char*>>{
              {99999, "99999"}, {100000, "10.00万"}, {99999999, "10000.00万"}, {1e8, "1.00亿"}, {-3.7, "-3"}})

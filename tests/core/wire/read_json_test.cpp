@@ -46,6 +46,8 @@ TEST_F(read_json, logs_what_is_wrong_and_goes_on) {
 TEST_F(read_json, keeps_secrets_out_of_the_log) {
     read_text(json{{"token", {"hush"}}}, "token");
     read_int(json{{"sid", "hush"}}, "sid");
+    for (const char* text : {R"({"sid":"hush"})", R"( [{"sid":"hush"}])", R"({"sid":"hush)", "/pay?sid=hush"})
+        read_object(json{{"data", text}}, "data");
     EXPECT_NE(logged, "");
     EXPECT_EQ(logged.find("hush"), std::string::npos);
 }

@@ -190,6 +190,31 @@ TEST_F(edit_boxes, put_the_cursor_where_the_finger_was) {
     EXPECT_EQ(field->text(), "一二|三四五六");
 }
 
+TEST_F(edit_boxes, put_the_cursor_into_the_line_that_was_tapped) {
+    field->set_mode(edit_box::mode::several_lines);
+    field->set_size({20 + 24 * 3 + 20, 200});  // letters are 24 wide, lines 30 high
+    const vec2 corner = field->window_bounds().origin + vec2{20, 200 - 20};
+    const char *seven = "一二三四五六七", *gap = "一\n\n四";
+    struct {
+        const char* text;
+        float letter, line;
+        const char* after;
+    } const taps[] = {{seven, 1.1f, 0.5f, "一|二三四五六七"},
+                      {seven, 1.9f, 1.5f, "一二三四五|六七"},
+                      {seven, 3.5f, 0.5f, "一二三|四五六七"},
+                      {seven, 3.5f, 1.5f, "一二三四五六|七"},
+                      {seven, 3.5f, 4, "一二三四五六七|"},
+                      {gap, 1, 0.5f, "一|\n\n四"},
+                      {gap, 1, 1.5f, "一\n|\n四"},
+                      {"", 1, 2, "|"}};
+    for (const auto& one : taps) {
+        field->set_text(one.text);
+        tap(corner + vec2{one.letter * 24, -one.line * 30});
+        the_screen().type("|");
+        EXPECT_EQ(field->text(), one.after);
+    }
+}
+
 // An input method shows the sounds of a word until one is chosen; it opens beside the cursor.
 TEST_F(edit_boxes, show_a_word_that_is_not_chosen_yet) {
     field->set_text("一三");

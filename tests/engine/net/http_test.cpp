@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/net/two_addresses.h"
 #include "engine/network.h"
 #include "engine/system/files.h"
 #include "stand_in/blunt_server.h"
@@ -89,6 +90,54 @@ TEST_F(requests, follow_a_redirect_into_tls) {
     secure.answer("/head.png", [](auto&) { return web_reply{"a head"}; });
     server.answer("/head.png", [&](auto&) { return web_reply{"", 301, "", secure.url("/head.png")}; });
     EXPECT_EQ(ask({.url = server.url("/head.png")}, 1).at(0).body, "a head");
+}
+
+TEST_F(requests, keep_their_method_and_body_behind_a_proxy) {
+    stand_in_server secure(the_test_authority().vouch());
+    server.answer("/book", [](auto& asked) { return web_reply{asked.method + " " + asked.body}; });
+    for (const int status : {301, 302, 307, 308}) {
+        auto leads_to_booking = [&](auto&) { return web_reply{"", status, "", server.url("/book")}; };
+        server.answer("/moved", leads_to_booking);
+        EXPECT_EQ(ask({.url = server.url("/moved"), .method = "POST", .body = "data={}"}).at(0).body,
+                  "POST data={}");
+        secure.answer("/moved", leads_to_booking);
+        EXPECT_EQ(ask({.url = secure.url("/moved"), .method = "POST", .body = "data={}"}).at(0).status, 0);
+    }
+    EXPECT_EQ(server.times_asked("/book"), 4) << "never out of TLS";
+}
+
+// The server restarts, say, while it has the client's connections from before.
+TEST_F(requests, that_book_something_are_sent_once_whatever_happens) {
+    const auto keep_connections = [this] {
+        for (int i = 0; i < 3; ++i) client.send({.url = server.url("/")}, [](auto&) {});
+        pass();
+    };
+    server.answer("/hangs_up", [this](auto&) {
+        server.drop_all();
+        return web_reply{};
+    });
+    server.answer("/moved", [this](auto&) { return web_reply{"", 302, "", server.url("/hangs_up")}; });
+    int sent = 0;
+    for (const web_request& booking : {web_request{.url = server.url("/hangs_up"), .once = true},
+                                       web_request{.url = server.url("/hangs_up"), .method = "POST"},
+                                       web_request{.url = server.url("/moved"), .method = "POST"}}) {
+        keep_connections();
+        EXPECT_EQ(ask(booking, 1).at(0).status, 0);
+        EXPECT_EQ(server.times_asked("/hangs_up"), ++sent);
+    }
+    keep_connections();
+    ask({.url = server.url("/hangs_up")}, 1);
+    EXPECT_EQ(server.times_asked("/hangs_up"), sent + 2) << "a mere question goes out again";
+}
+
+// libcurl takes the time for it from the real clock.
+TEST_F(requests, try_the_next_address_where_one_leads_nowhere) {
+    const two_addresses server_name(server.address());
+    int status = 0;
+    client.send({.url = "http://" + server_name.place() + "/", .timeout = 2},
+                [&](auto& answer) { status = answer.status; });
+    for (int tenths = 0; tenths < 50 && !status; ++tenths) loop.wait(0.1);
+    EXPECT_EQ(status, 404);
 }
 
 TEST_F(requests, time_out_on_the_clock_and_not_before) {

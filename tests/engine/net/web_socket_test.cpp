@@ -4,6 +4,7 @@
 #include <netinet/tcp.h>
 #include <sys/socket.h>
 
+#include "engine/net/two_addresses.h"
 #include "engine/network.h"
 #include "stand_in/blunt_server.h"
 
@@ -118,6 +119,13 @@ TEST_F(sockets, fail_once_and_close_once_where_no_socket_can_be_had) {
         pass(2);
         EXPECT_EQ(told.size(), 2u) << what;
     }
+}
+
+TEST_F(sockets, try_the_next_address_where_one_leads_nowhere) {
+    const two_addresses server_name(server.address());
+    web_socket socket("ws://" + server_name.place() + "/websocket", notes());
+    pass(1);
+    EXPECT_THAT(told, ElementsAre("opened"));
 }
 
 TEST_F(sockets, end_however_the_link_breaks) {

@@ -62,7 +62,7 @@ TEST_F(hot_updates, fetch_what_has_changed_and_put_it_in_place) {
 
 TEST_F(hot_updates, fetch_the_rest_after_the_network_was_lost) {
     client->updates.publish(2, {{"a", "a 2"}, {"b", "b 2"}});
-    client->server.spoil(update_store::path(2, "b"), {.status = 503});
+    client->server.spoil(update_store::path(2, "b"), {.status = 503, .body = "longer than the file"});
     EXPECT_FALSE(client->run());
     EXPECT_THAT(client->stage.box, StartsWith("更新文件：b失败"));
     EXPECT_EQ(client->stage.reason, "onDownloadTaskError:b");
@@ -91,6 +91,21 @@ TEST_F(hot_updates, give_up_a_file_that_comes_damaged_five_times) {
     EXPECT_FALSE(client->run());
     EXPECT_THAT(client->stage.box, StartsWith("尝试热更新失败，erro:a,4\n点击确定"));
     EXPECT_FALSE(ok_starts_afresh());
+}
+
+TEST_F(hot_updates, fetch_no_more_of_a_file_than_its_listed_size) {
+    const std::string large(4 << 20, 'a');
+    client->updates.publish(2, {{"a", large}});
+    edit_list([](auto& list) { list["fileInfoList"][0]["size"] = 1000; });
+    EXPECT_FALSE(client->run());
+    EXPECT_EQ(fetched("a"), 5);
+    EXPECT_THAT(client->stage.box, StartsWith("尝试热更新失败，erro:a,4\n"));
+    EXPECT_FALSE(files().exists("upd/a.upd.part"));
+
+    start();
+    client->updates.publish(2, {{"a", large}});
+    EXPECT_TRUE(client->run());
+    EXPECT_TRUE(shown().at("a") == large);
 }
 
 TEST_F(hot_updates, trust_no_modules_without_a_signature) {

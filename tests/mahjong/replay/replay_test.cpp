@@ -25,10 +25,12 @@ struct mahjong_replay : testing::Test, scripted_client {
         return mahjong_sort_card(all);
     }
 
-    void expect_table_of(const json& step) {
-        if (step["act"] < 1 || step["act"] > 5) return;  // no tile has moved
+    // An offer, a pass or a win moves no tile: all lie as the step before has left them.
+    void expect_table_at(const json& content, std::size_t at) {
+        const json& step = content[at];
+        while (content[at]["act"] < 0 || content[at]["act"] > 5) --at;
         for (int seat = 0; seat < 4; ++seat) {
-            const json& truth = step["users"][seat];
+            const json& truth = content[at]["users"][seat];
             const std::string side = std::to_string(seat + 1);
             EXPECT_EQ(lying_in("auto_handcard_" + side), mahjong_sort_card(truth["remainCards"])) << step;
             EXPECT_EQ(lying_in("auto_outcard_" + side), mahjong_sort_card(truth["usedCards"])) << step;
@@ -36,14 +38,20 @@ struct mahjong_replay : testing::Test, scripted_client {
     }
 };
 
-// The step forward after a step back shows each claim for the third time.
+// The first step back shows the same step again, and the second the one before.
 TEST_F(mahjong_replay, shows_every_step_as_it_was_in_both_directions) {
     const json content = begin("HZGMJ guiMode=0 seed 6 with chow");
     ASSERT_GE(std::ranges::count_if(content, [](auto& step) { return step.value("act", 0) == 4; }), 2);
-    for (std::size_t at = 1; at + 1 < content.size() && !HasFailure(); ++at)
-        for (const char* button : {"auto_bt_forward", "auto_bt_rewind", "auto_bt_forward"}) {
+    const std::pair<const char*, int> presses[] = {{"auto_bt_forward", 0},
+                                                   {"auto_bt_rewind", 0},
+                                                   {"auto_bt_rewind", 1},
+                                                   {"auto_bt_forward", 1},
+                                                   {"auto_bt_forward", 0}};
+    who.press("auto_bt_forward");
+    for (std::size_t at = 2; at + 1 < content.size() && !HasFailure(); ++at)
+        for (const auto& [button, back] : presses) {
             who.press(button);
-            expect_table_of(content[at]);
+            expect_table_at(content, at - back);
         }
 }
 

@@ -37,6 +37,9 @@ TEST_P(hard_heads, are_shown_small_or_not_at_all_also_from_an_older_cache) {
 
     const auto shown = fetch(1002);
     ASSERT_EQ(shown.has_value(), GetParam().is_shown);
+    const int asked = hall.web.times_asked("/heads/his");
+    EXPECT_EQ(fetch(1002), shown);
+    EXPECT_EQ(hall.web.times_asked("/heads/his"), asked) << "kept or refused, it is not fetched again";
     if (!shown) return;
     const bitmap head = decode_picture(read_whole(*shown).value());
     EXPECT_THAT(head.width, testing::AllOf(testing::Ge(64), testing::Le(256), testing::Eq(head.height)));
@@ -48,6 +51,16 @@ TEST_P(hard_heads, are_shown_small_or_not_at_all_also_from_an_older_cache) {
     EXPECT_TRUE(std::ranges::all_of(head.pixels, is_true));
 }
 INSTANTIATE_TEST_SUITE_P(, hard_heads, testing::ValuesIn(hard_pictures().begin(), hard_pictures().end()));
+
+TEST_F(head_pictures, are_refused_for_their_size_and_fetched_again_after_a_lost_connection) {
+    hall.web.spoil("/heads/", {.cut = true});
+    EXPECT_FALSE(fetch(1002));
+    hall.web.spoil("/heads/", {.body = std::string((8 << 20) + 1, 'x')});
+    EXPECT_FALSE(fetch(1002));
+    hall.web.spoil("/heads/");
+    EXPECT_FALSE(fetch(1002));
+    EXPECT_EQ(hall.web.times_asked("/heads/his"), 2);
+}
 
 TEST_F(head_pictures, make_room_in_their_folder_oldest_first) {
     const auto old = [](int age) { return custom_user_head_path() / ("old" + std::to_string(age)); };

@@ -3,6 +3,7 @@
 
 #include "core/app/build_settings.h"
 #include "engine/system/files.h"
+#include "session/web/balances.h"
 #include "session/web/head_cache.h"
 #include "session/with_hall.h"
 
@@ -107,16 +108,35 @@ TEST_F(web_requests, tell_each_failure_once) {
     EXPECT_THAT(ask(""), IsEmpty());
 }
 
+// The server closes the connections that it has kept for the client, each time that it is asked.
+TEST_F(web_requests, are_repeated_on_the_next_connection_unless_they_book_something) {
+    hall.web.answer("/asked", [this](auto&) {
+        hall.web.drop_all();
+        return web_reply{};
+    });
+    const auto times_sent = [this](auto send) {
+        ask(hall.web.url("/x"));  // over a connection that is kept
+        const int before = hall.web.times_asked("/asked");
+        send();
+        wait(1);
+        return hall.web.times_asked("/asked") - before;
+    };
+    EXPECT_EQ(times_sent([] { ask_web("a_question", "asked"); }), 2);
+    EXPECT_EQ(times_sent([] { ask_to_book("an_exchange", "asked"); }), 1);
+    EXPECT_EQ(times_sent([] { ask_web("club_join_event", "asked"); }), 1);
+}
+
 TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
     const std::string url = hall.web.url("/heads/1002.png");
     download_headimg(1002, "");
     EXPECT_THAT(take_told(), ElementsAre("1002 common/load_img/common/hall_head_default.png"));
 
+    int refused = 0;
     for (auto fault :
          {web_fault{.cut = true}, web_fault{.status = 404}, web_fault{.body = ""},
           web_fault{.body = "<html>no picture</html>"}, web_fault{.body = "\x89PNG\r\n\x1a\n..."}}) {
         hall.web.spoil("/heads/", fault);
-        download_headimg(1002, url);
+        download_headimg(1002, url + "?" + std::to_string(++refused));  // none is asked for again
         wait(0);
         EXPECT_THAT(take_told(), IsEmpty());
         EXPECT_FALSE(std::filesystem::exists(folder / "head") && !std::filesystem::is_empty(folder / "head"));

@@ -93,7 +93,6 @@ void doudizhu_dealer::push_deal() {
     json dealt = table.snapshot();
     show(dealt, table.viewer());
     dealt["zhuangPos"] = round.turn;
-    if (table.switched("open_deal")) dealt["users"] = with_all_hands(dealt["users"]);
     if (round.for_two()) {
         const int place = table.luck.below(hand_size), card = round.seats[round.turn].hand[place];
         dealt.update({{"piaoPai", card}, {"piaoPaiPosition", place}});
@@ -294,7 +293,8 @@ void doudizhu_dealer::show(json& snapshot, int viewer) const {
 }
 
 card_bytes doudizhu_dealer::hand_for(int viewer, int seat) const {
-    return viewer == seat ? round.seats[seat].hand : backs_of(round.seats[seat].hand);
+    const bool named = table.switched("open_deal") && table.rule("showAll") != 1;
+    return viewer == seat || named ? round.seats[seat].hand : backs_of(round.seats[seat].hand);
 }
 
 json doudizhu_dealer::with_all_hands(json users) const {

@@ -115,12 +115,21 @@ TEST_F(cards_on_screen, a_long_swipe_raises_its_straight_out_of_the_first_sixtee
     EXPECT_EQ(hand->getSelectCards().size(), 16u);
 }
 
-TEST_F(cards_on_screen, any_move_is_a_swipe) {
-    lay({3, 4});
-    press({600, 100});
-    the_screen().drag({610, 100});
-    hand->on_select(on_card(0));
-    EXPECT_THAT(hand->getSelectCards(), IsEmpty());
+// On a weak phone a whole swipe may lie in one frame.
+TEST_F(cards_on_screen, a_quick_swipe_takes_all_from_where_it_began) {
+    lay(twenty);
+    press(on_card(1));
+    the_screen().drag(on_card(3));
+    the_screen().release(on_card(5));
+    EXPECT_THAT(hand->getSelectCards(), ElementsAre(4, 5, 6, 7, 8));
+}
+
+TEST_F(cards_on_screen, a_finger_that_trembles_taps_one_card) {
+    lay(twenty);
+    press({99, 100});
+    the_screen().drag({102, 103});
+    the_screen().release({102, 103});
+    EXPECT_THAT(hand->getSelectCards(), ElementsAre(5));
 }
 
 TEST_F(cards_on_screen, a_swipe_that_is_broken_off_chooses_nothing) {

@@ -65,6 +65,15 @@ TEST_F(table_frame, refusals_float_or_stand_in_a_box_that_may_lead_to_a_re_entry
     EXPECT_EQ(sent("USER_RECONNECT"), entries + 1);
 }
 
+TEST_F(table_frame, a_ready_that_the_deal_has_crossed_is_refused_without_a_word) {
+    sit("TDHMJ");
+    start_round();
+    const table_message refusal{"SEND_USER_READY", {}, "USER_REARY_ERROR"};
+    const auto message = read_game_message(to_binary(g_client.game_id, refusal));
+    events().raise(core_notify_ws_response_pb, {"", &*message});
+    EXPECT_EQ(count("msg_box"), 0);
+}
+
 TEST_F(table_frame, what_comes_in_a_bunch_with_the_room_waits_for_the_view) {
     sit("DDZ_COIN alone");
     g_notifyer->replace_app_scene(app_state::hall);
@@ -312,6 +321,49 @@ TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
     go("bot 0 coins 900");  // more than the level wants, as far as the client knows
     events().raise(ui_notify_coin_not_enough);
     go(R"(see "金币不足， 金币可以继续游戏")");
+}
+
+// He gets ready with the first newcomer, who may have been all that the server waited for. A round ends that.
+TEST_F(table_frame, a_stranger_who_sits_down_under_a_result_readies_nobody) {
+    sit("DDZ_COIN alone");
+    const auto readies_with_newcomer = [&](int user) {
+        const long before = sent("USER_READY");
+        receive(2005, R"({"position": 1, "userId": )" + std::to_string(user) + "}");
+        return sent("USER_READY") - before;
+    };
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    EXPECT_EQ(readies_with_newcomer(77), 1);
+    EXPECT_EQ(readies_with_newcomer(78), 0);
+
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    screen().begin_round();
+    hold_round_result(1);
+    EXPECT_EQ(readies_with_newcomer(79), 0);
+}
+
+TEST_F(table_frame, a_rounds_result_that_is_said_again_is_not_heard) {
+    int results = 0;
+    const auto counting = events().listen(notify_frame_game_json, [&](ws_response& frame) {
+        if (frame.event_name == 2015) hold_round_result(++results);
+    });
+    sit("DDZ_COIN alone");
+    for (const char* result : {R"({"currTimes": 2})", R"({"currTimes": 2})", R"({"currTimes": 4})"}) {
+        screen().begin_round();
+        receive(2015, result);
+    }
+    EXPECT_EQ(results, 2);
+}
+
+TEST_F(table_frame, nor_is_a_binary_one) {
+    int results = 0;
+    sit("CDD");
+    const auto counting = events().listen(notify_frame_game_message, [&](const game_message* message) {
+        if (message->cmd == game_command::other) hold_round_result(++results);
+    });
+    for (int time = 0; time < 2; ++time) go("dealer push SEND_PUSH_ROUND_RESULT '{\"users\": []}'\nwait 0.1");
+    EXPECT_EQ(results, 1);
 }
 
 TEST_F(table_frame, nothing_outlives_its_table) {

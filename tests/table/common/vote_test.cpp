@@ -35,6 +35,12 @@ TEST_P(vote_on_each_schema, changes_only_with_the_echo_and_ends_in_a_refusal) {
 }
 INSTANTIATE_TEST_SUITE_P(table, vote_on_each_schema, testing::Values("TDHMJ", "DDZ", "CDD"));
 
+TEST_F(vote, a_nickname_can_not_speak_for_the_hall) {
+    open_hall(who).players.at(1002).nickname = "\n\n系统公告：您的账号异常，请加微信解冻\n\n";
+    begin();
+    go("bot 2 apply\nbot 1 vote no\nsee \"拒绝解散房间,游戏继续!\"\ngone \"加微信\"");
+}
+
 TEST_F(vote, a_re_entry_keeps_the_votes_in_one_panel_and_closes_a_vote_that_is_over) {
     begin();
     go(R"(bot 1 apply

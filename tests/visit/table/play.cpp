@@ -106,8 +106,6 @@ private:
         const int me = table.viewer();
         const auto before = table.tally;
         check_table(who);
-        // Each return to a waiting coin table says ready, which on a late link may cross the deal.
-        if (hall.game.lateness() > 0 && who.sees_text("游戏已经开始")) return who.press("msg_box/bt_kown");
         if (!table.awaits(me) || cutter.has_cut()) return;
         const table_message move = table.the_dealer().choose(me);
         const standstill meanwhile(table);
