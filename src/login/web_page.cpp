@@ -19,7 +19,8 @@ void WebviewDlg::opened() {
     checkIpaScale();
     on_press("bt_close", [this] { remove(); });
     // Phones lay the page over everything: a box would wait for its answer unseen.
-    listen(ui_notify_open_msg_box, [this] { remove(); });
+    for (const auto box : {ui_notify_open_msg_box, ui_notify_open_msg_box_1, ui_notify_socket_msg_box})
+        listen(box, [this] { remove(); });
     if (!title.empty()) set_text("label_title", title);
     get("view_clone").set_visible(false);
     if (!show_web_page_in(get("view_clone"), url)) remove();

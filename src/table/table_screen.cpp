@@ -278,6 +278,11 @@ void table_screen::show_trusteeship(const room_user& user) {
 void table_screen::open_settings() { open<at_table::setting_view>(root_node()); }
 
 void table_screen::on_game_ready() {
+    if (table_has_lost_server()) {
+        if (is_coin_match()) coin_match::enter_anew();
+        return;
+    }
+    if (!room_is_over()) play_on();
     g_table.awaits_next_round = true;
     if (!g_game.ready.stays_until_echo) ready().await_answer();
     request_user_ready();

@@ -2,11 +2,13 @@
 
 #include "core/app/app_delegate.h"
 #include "core/app/client.h"
+#include "core/app/hooks.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
+#include "table/buttons/leaving.h"
 #include "table/events.h"
 #include "widgets/events.h"
 
@@ -60,8 +62,18 @@ bool table_has_ended() {
 }
 
 void set_phase(int state) {
-    if (!room_is_over()) g_table.GAME_STATE = state;
+    if (room_is_over()) return;
+    g_table.GAME_STATE = state;
+    if (round_runs()) play_on();
 }
+
+void close_table() { g_table.g_game_over = true; }
+
+bool table_has_lost_server() {
+    return g_table.g_game_over && hooks().game_server.state() == link_flag::down;
+}
+
+void play_on() { g_table.g_game_over = false; }
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
 
@@ -111,6 +123,7 @@ void hold_round_result(std::any result) {
     g_table.game_game_round_end_info = std::move(result);
     g_table.hasRoundCoinShow = false;
     ++g_table.rounds_ended;
+    if (is_coin_match() && g_client.CURRENT_SCENE == app_state::game) close_table();  // not a replay
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
     events().raise(frame_notify_close_setting);
@@ -122,7 +135,11 @@ void drop_round_result() {
     const bool was_pending = round_result_pending();
     g_table.game_game_round_end_info.reset();
     checkRemoveCacheUsers();
-    if (was_pending && room_is_over() && !is_coin_match()) events().raise(ui_notify_game_round_over);
+    if (!was_pending || is_coin_match()) return;
+    if (room_is_over())
+        events().raise(ui_notify_game_round_over);
+    else if (g_table.g_game_over)
+        tell_that_room_is_gone("游戏已结束！");
 }
 
 void close_round_result() {
@@ -134,7 +151,7 @@ void close_round_result() {
 void hold_final_result(std::any result, int agId, int ruleId) {
     set_phase(g_game.game_state.over);
     g_table.game_game_round_over_info = std::move(result);
-    g_table.g_game_over = true;
+    if (!g_table.awaits_other_table) close_table();
     set_last_agId(agId);
     set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);

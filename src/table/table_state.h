@@ -26,6 +26,13 @@ bool table_has_ended();  // that, or a snapshot has said so: no request will be 
 
 void set_phase(int state);  // unless the room is over
 
+// Nothing more will come of this table for the player: he has been told to go, or it is gone. A final result
+// and a coin match's round result say so by themselves. From then on (`g_game_over`) the link may fall:
+// nothing locks, what he reads stays, and each way out leads where it says.
+void close_table();
+bool table_has_lost_server();  // such a table, and its link has fallen: nobody hears a wish
+void play_on();  // he does, at this table or on the way to another one; a round that runs says so by itself
+
 // ---- the room
 
 // The rule `gameType`. Every room that this client opens is of the last kind, in a club or not.

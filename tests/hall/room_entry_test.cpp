@@ -194,6 +194,18 @@ TEST_F(way_to_a_seat, a_player_who_still_sits_is_led_back_to_his_table) {
     EXPECT_EQ(get_room_info().tableId, 654321);
 }
 
+TEST_F(way_to_a_seat, a_table_that_ends_before_he_is_back_says_so) {
+    run("lobby");
+    for (const int game : {HZGMJ, DDZ_COIN}) {
+        open_room(hall(), {.tableId = 654321, .gameId = game, .users = {1001}, .bots_come = false});
+        join("see \"您还在房间654321中\"");
+        hall().rooms.erase(654321);
+        run("press msg_box/bt_ok\nsee \"上局游戏已结束！\"\nwait 0.1");
+        expect_nothing_left();
+        run("press bt_kown join_room/bt_close");
+    }
+}
+
 TEST_F(way_to_a_seat, a_wish_that_was_kept_is_carried_out_when_its_game_has_been_checked) {
     run("lobby");
     check_fk_game(HZGMJ);

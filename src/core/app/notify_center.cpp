@@ -4,6 +4,7 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/tracking.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/system/clock.h"
@@ -40,7 +41,7 @@ void notify::replace_app_scene(app_state next) {
 }
 
 void notify::quit_game_state() {
-    if (hooks().game_server.state() == link_flag::down) {
+    if (hooks().game_server.state() == link_flag::down && !g_table.g_game_over) {
         offer_reconnect();
         hooks().center_server.close();
     } else {
@@ -72,7 +73,7 @@ void notify::quit_to_login() {
 }
 
 void notify::enter_again_state() {
-    const bool needs_link = g_client.CURRENT_SCENE != app_state::record;
+    const bool needs_link = g_client.CURRENT_SCENE != app_state::record && !g_table.g_game_over;
     if (needs_link && hooks().game_server.state() == link_flag::down) {
         log_out();
         hooks().center_server.close();

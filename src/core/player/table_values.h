@@ -25,7 +25,7 @@ struct table_values {
     std::any game_game_round_over_info;
     int rounds_ended = 0;              // results that have come
     std::set<int> cache_remove_users;  // who has left meanwhile, and stays listed on it
-    bool g_game_over = false;          // the final result is in
+    bool g_game_over = false;          // nothing more will come of it for the player
     bool g_no_again = false;           // declined to play again with the same players
     bool is_room_dissmiss = false;
 

@@ -142,7 +142,7 @@ void hall_data::connect(const json& answer, int game_id, std::function<void()> a
 // ---- what the game server says
 
 void hall_data::hear_frame(int command, const json& answer) {
-    if (command == MSG_RECONNECT_ENTER_FAILED) return entering.reset();
+    if (command == MSG_RECONNECT_ENTER_FAILED) return table_is_gone();
     if (command == MSG_RECONNECT_ENTER_ACK) {
         if (refuses_re_entry(answer)) return refused(reason_of(answer));
         announce_return();
@@ -166,7 +166,7 @@ void hall_data::hear_message(const game_message& message) {
         if (entering) return refused(reason_of(message.error));
         return g_net->ws_close();
     }
-    if (message.cmd == game_command::SEND_RECONNECT_QUIT) return entering.reset();
+    if (message.cmd == game_command::SEND_RECONNECT_QUIT) return table_is_gone();
     const auto* room = message.get<room_info>();
     if (!room) return;
     if (message.cmd == game_command::USER_RECONNECT) {
@@ -183,6 +183,10 @@ void hall_data::sit_down(int game_id) {
     take_replay_origin();
     api_set_search_path_by_gameid(game_id > 0 ? game_id : entering.value_or(g_client.game_id));
     g_notifyer->replace_app_scene(app_state::game);
+}
+
+void hall_data::table_is_gone() {
+    if (entering) refused("上局游戏已结束！");
 }
 
 void hall_data::refused(const std::string& reason) {

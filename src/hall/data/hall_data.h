@@ -29,6 +29,7 @@ private:
     void hear_frame(int command, const nlohmann::json& answer);
     void hear_message(const game_message& message);
     void sit_down(int game_id);
+    void table_is_gone();
     void refused(const std::string& reason);
 
     std::optional<int> entering;  // the game whose server is awaited

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
@@ -41,6 +42,13 @@ bool is_for_coins(g_game_check_type type) {
 }
 
 void tell_of_failure() { fail_entry(connect_failed_text); }
+
+// Each new log-in would fail at the same table. From the lobby all else is open, and any way to a seat offers
+// the way back to this one.
+std::function<void()> way_on() {
+    if (g_client.CURRENT_SCENE != app_state::login) return {};
+    return [] { g_notifyer->replace_app_scene(app_state::hall); };
+}
 
 }  // namespace
 
@@ -122,12 +130,12 @@ void lock_while_connecting() {
 void fail_entry(const std::string& reason) {
     g_net->ws_close();
     unlock_screen();
-    show_box(reason, fairy_type::cry);
+    show_box(reason, fairy_type::cry, way_on());
 }
 
 void give_up_entering() {
     g_net->ws_close();
-    show_box("链接游戏内服务器超时，请重试");
+    show_box("链接游戏内服务器超时，请重试", fairy_type::smile, way_on());
 }
 
 }  // namespace lumora

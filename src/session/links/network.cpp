@@ -5,6 +5,7 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
@@ -18,14 +19,29 @@ namespace lumora {
 namespace {
 
 constexpr int reconnect_count_limit = 5;
+constexpr double reconnect_interval = 6;  // seconds
 
 std::string game_socket(const std::string& address) { return "ws://" + address + "/websocket"; }
+
+// A table that is over loses nothing with its link.
+void lock_while_lost(double seconds) {
+    if (g_table.g_game_over) return;
+    events().raise(
+        ui_notify_lock_screen,
+        {.text = g_client.isGameLoadingTips ? "加载中,请稍等片刻..." : "您的网络开小差啦,需重连一下~",
+         .timeout = seconds,
+         .isShowBg = true});
+}
 
 }  // namespace
 
 net_work::net_work()
-    : server_link(server_kind::game, {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
-    wbsocket.on_frame = [this] { wbsocket.set_time_stamp(); };
+    : server_link(server_kind::game,
+                  {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = reconnect_interval}) {
+    wbsocket.on_frame = [this] {
+        wbsocket.set_time_stamp();
+        stop_reconnect();
+    };
     wbsocket.keeps = [this](const game_message& message) { return re_entry.takes_refusal(message); };
     g_net = this;
 }
@@ -38,32 +54,34 @@ void net_work::ws_connect(const std::string& address, std::function<void()> succ
     server_link::ws_connect(game_socket(address), std::move(successful), std::move(failed));
 }
 
-void net_work::start_reconnect() {
-    events().raise(
-        ui_notify_lock_screen,
-        {.text = g_client.isGameLoadingTips ? "加载中,请稍等片刻..." : "您的网络开小差啦,需重连一下~",
-         .timeout = 9999,
-         .isShowBg = true});
-    server_link::start_reconnect();
-}
-
+// A server that lets us in may hang up at once, or never say a word: only what is heard ends the attempts.
 void net_work::reconnect() {
+    if (reconnect_count > 0 && is_connect() == link_flag::up) return;  // it has a few seconds left to speak
     if (reconnect_count >= reconnect_count_limit) {
         stop_reconnect();
         re_entry.end();
+        if (g_table.g_game_over) return ws_close();
         unlock_screen();
         return g_notifyer->quit_game_state();
     }
-    wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { re_entry.ask(); }),
-                     [] { log_info("重连失败!!!"); });
+    lock_while_lost(9999);
+    const auto back = [this] {
+        re_entry.ask();
+        lock_while_lost(reconnect_interval +
+                        1);  // its lock would say nothing, and end before the next attempt
+    };
+    wbsocket.connect(game_socket(g_room.game_server_addr), when_open(back), [] { log_info("重连失败!!!"); });
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
 }
 
 void net_work::ask_for_table(int user) {
+    constexpr int with_words = 1, unseen = 2;
+    const bool is_over = g_table.g_game_over;
     if (current_game_proto == proto_type::json)
-        ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST, {{"userId", user}});
+        ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST,
+                   {{"userId", user}, {"show_ani", is_over ? unseen : with_words}});
     else
-        ws_request_data(user_reconnect_request(user));
+        ws_request_data(user_reconnect_request(user), is_over ? unseen : 0);
 }
 
 void net_work::hear() {

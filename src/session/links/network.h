@@ -1,5 +1,6 @@
 // The connection to the server of the current table. A lost link is noticed within seconds and the table
-// asked for again; after half a minute in vain the table is left. Made by the launcher, as `g_net`.
+// asked for again, until the server is heard; after half a minute in vain the table is left. Made by the
+// launcher, as `g_net`.
 #pragma once
 
 #include "core/app/kinds.h"
@@ -22,8 +23,6 @@ public:
 
     // The link check finds the closed socket and asks for the table anew.
     void ws_close_with_heart() { wbsocket.close(); }
-
-    void start_reconnect() override;
 
     // Asks for the running table where that player sits; after a lost link this is done by itself.
     void ask_for_table(int user);

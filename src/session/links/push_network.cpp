@@ -31,6 +31,7 @@ void push_network::reconnect() {
 
 // Also while the player still logs in and waits for his table. Who has logged out has closed it.
 void push_network::back() {
+    stop_reconnect();
     start_heart_beat();
     events().raise(ui_notify_center_link_up);
     if (!std::exchange(had_link, true)) return log_info("center server connected");

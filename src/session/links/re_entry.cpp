@@ -118,12 +118,14 @@ void re_entry::table_is_back() {
     unlock_screen();
 }
 
-// A player who still looks at the final result leaves when he wants.
+// Who still reads how it has ended leaves when he wants, and who was on the way to another table goes on.
 void re_entry::table_is_gone(const std::string& why) {
     end();
-    events().raise(ui_notify_reconnect_failed);
     unlock_screen();
-    if (g_table.g_game_over) return;
+    const app_state asked_in = g_client.CURRENT_SCENE;
+    events().raise(ui_notify_reconnect_failed);
+    if (g_client.CURRENT_SCENE != asked_in) return;
+    if (g_table.g_game_over) return g_net->ws_close();
     if (why.empty()) return g_notifyer->quit_game_state();
     events().raise(ui_notify_open_msg_box_1,
                    {.text = why, .confirm = [] { g_notifyer->replace_app_scene(app_state::hall); }});

@@ -40,7 +40,8 @@ void server_link::ws_close() {
 }
 
 void server_link::start_heart_beat() {
-    stop_heart_beat();
+    link_check.stop();
+    data::uninit();
     hear();
     link_check.run(false);
 }

@@ -29,7 +29,7 @@ public:
     // From its first opening until it is closed: whenever it is lost, it is made anew.
     bool is_kept_up() const { return link_check.running(); }
 
-    virtual void start_reconnect();  // a first attempt at once
+    void start_reconnect();  // a first attempt at once
     void stop_reconnect();
 
     void uninit() override { ws_close(); }
@@ -43,8 +43,8 @@ protected:
 
     // Told on opening, then the link check starts.
     std::function<void()> when_open(std::function<void()> successful);
-    void start_heart_beat();  // attempts to reconnect are over
-    void stop_heart_beat();   // they too, and the hearing
+    void start_heart_beat();  // attempts to reconnect go on until stop_reconnect()
+    void stop_heart_beat();   // they end too, and so does the hearing
 
     class wbsocket wbsocket;
     int reconnect_count = 0;  // attempts in the running schedule

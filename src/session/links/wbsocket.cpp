@@ -6,6 +6,7 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/app/tracking.h"
+#include "core/player/table_values.h"
 #include "core/wire/read_json.h"
 #include "core/wire/redact.h"
 #include "engine/system/clock.h"
@@ -148,7 +149,7 @@ void wbsocket::send_data(std::string bytes, int show_ani) {
 void wbsocket::refuse(int show_ani) {
     constexpr int patience = 3;
     log_info("socket: nothing can be sent");
-    if (show_ani == no_lock) return;
+    if (show_ani == no_lock || g_table.g_game_over) return;
     if (requestTime++ >= patience && g_client.CURRENT_SCENE == app_state::game) offer_new_login();
 }
 

@@ -14,7 +14,7 @@ bool needs_vote() { return !table_waits() && !table_has_ended(); }
 
 void leave(bool shows_lock) {
     request_user_quit(shows_lock);
-    if (table_has_ended()) g_notifyer->replace_app_scene(app_state::hall);
+    if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
 }
 
 }  // namespace
@@ -53,6 +53,7 @@ void call_vote_or_ask_to_dissolve() {
 }
 
 void tell_that_room_is_gone(const std::string& why) {
+    close_table();
     events().raise(ui_notify_open_msg_box_1,
                    {.text = why, .confirm = [] { g_notifyer->quit_game_state(); }, .fairy = fairy_type::cry});
 }

@@ -1,9 +1,16 @@
 #include "table/coin/coin_match.h"
 
+#include <nlohmann/json.hpp>
+
+#include "core/app/client.h"
+#include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
+#include "hall/coins/coin_levels.h"
+#include "session/entry/room_entry.h"
+#include "session/links/re_entry.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
@@ -36,7 +43,11 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_match_loading_hide, [this] { showMatchAni(false); });
     table.listen(ui_notify_coingame_use_show, [this] { show_fee(); });
     table.listen(ui_notify_user_change_room, [this] { change_table(); });
+    table.listen(ui_notify_reconnect_failed, [] {
+        if (g_table.awaits_other_table) enter_anew();
+    });
     table.listen(ui_notify_coin_not_enough, [this] {
+        close_table();
         stop_matching();
         show_coin_shortfall(this->table.root_node());
     });
@@ -116,9 +127,22 @@ void coin_match::showLookTips() {
     table.set_text("label_use_coin", "观战中");
 }
 
+void coin_match::enter_anew() {
+    const stake_level same{.gameId = g_client.game_id, .level = get_game_info().value("tableType")};
+    const int club = get_game_info().value("agId");
+    g_notifyer->enter_again_state();
+    if (club > 0)
+        api_join_room_check({{"gameId", same.gameId}, {"agId", club}, {"ruleId", g_client.last_ruleId}},
+                            g_game_check_type::quick_join_club_game);
+    else
+        gt::play_coin_game(same);
+}
+
 void coin_match::change_table() {
+    if (table_has_lost_server()) return enter_anew();
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     g_table.awaits_other_table = true;
+    play_on();
     table.ready().updateReadyState();
     table.on_user_change_table();
     showMatchAni(true);

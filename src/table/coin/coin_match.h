@@ -25,6 +25,9 @@ public:
     void round_begins();
     void restored();  // the portraits are back; a round that has begun or passed ends the wait
 
+    // The server has gone with the match: by the way from the coin hall, or the club, over the finished table.
+    static void enter_anew();
+
 private:
     void change_table();
     void show_fee();

@@ -95,6 +95,9 @@ void game_frame::hear_servers() {
         });
     });
     listen(ui_notify_reconnect_scene, [this] { room_is_back(); });
+    listen(ui_notify_reconnect_failed, [] {
+        if (round_result_pending()) close_table();
+    });
     // What the view has opened with it, a vote's panel for one, hears nothing until the view has entered.
     listen(notify_frame_init_ui_state, [this] {
         view_stands = early.empty();

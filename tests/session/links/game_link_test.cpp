@@ -14,6 +14,7 @@ namespace {
 
 using testing::AllOf;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::Gt;
 using testing::IsEmpty;
@@ -61,7 +62,7 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     hall.game.be_silent(false);
     EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(4), Le(6)));
     wait(1);
-    EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), "table", "unlock"));
+    EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), lost, "table", "unlock"));
     if (g_net->get_proto_type() == proto_type::json)
         EXPECT_EQ(hall.told_to_game.back(),
                   (nlohmann::json{{"cmd", 2030}, {"data", {{"userId", hall.my_id}}}}));
@@ -170,11 +171,11 @@ TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {
     hall.game.drop_all();
     wait(1);  // the next check sees it
     EXPECT_THAT(attempts_within(28), ElementsAre(5, 11, 17, 23));
-    EXPECT_THAT(told, ElementsAre(lost));
+    EXPECT_THAT(take_told(), Each(lost));
     EXPECT_FALSE(box);
     wait(2);
     ASSERT_TRUE(box);
-    EXPECT_THAT(take_told(), ElementsAre(lost, "unlock", "box 连接超时，或本机已与网络断开！"));
+    EXPECT_THAT(take_told(), ElementsAre("unlock", "box 连接超时，或本机已与网络断开！"));
     EXPECT_THAT(attempts_within(20), IsEmpty());
 
     hall.game.spoil("/websocket");
@@ -182,6 +183,25 @@ TEST_F(game_link, five_attempts_are_made_before_the_player_is_asked) {
     wait(1);
     EXPECT_THAT(told, Contains("table"));
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+}
+
+TEST_F(game_link, being_let_in_is_no_answer) {
+    for (const greeting how : {greeting::silence, greeting::goodbye}) {
+        sit_down(GAME_IDS::HZGMJ);
+        hall.game.greet(how);
+        hall.game.drop_all();
+        wait(1);
+        EXPECT_THAT(attempts_within(28), ElementsAre(5, 11, 17, 23));
+        EXPECT_FALSE(box);
+        wait(2);
+        ASSERT_TRUE(box);
+        EXPECT_EQ(take_told().back(), "box 连接超时，或本机已与网络断开！");
+
+        hall.game.greet(greeting::of_route);
+        std::exchange(box, {})->confirm();
+        wait(1);
+        EXPECT_THAT(told, Contains("table"));
+    }
 }
 
 TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {

@@ -1,4 +1,5 @@
 // Who comes to a table, and who goes.
+#include "session/links/commands.h"
 #include "stand_in/hall.h"
 #include "stand_in/table/table.h"
 
@@ -137,7 +138,7 @@ void stand_in_table::leave_unnoticed() {
 }
 
 void stand_in_table::force_off() {
-    push("SEND_USERQUIT_BY_ADMIN");
+    hall.push_from_game(FRAME_COMMAND::MSG_GAME_QUIT_GAME_TO_LOGIN, json::object());  // in every game
     leave_unnoticed();
     if (switched("hangs_up")) hang_up();
 }

@@ -66,7 +66,7 @@ void mischief::misshape(json& value) {
 void mischief::strike() {
     stand_in_server& server = chance.percent(70) ? hall.game : hall.center;
     switch (chance.below(8)) {
-        case 0: return server.drop_all();
+        case 0: return chance.percent(10) ? hall.restart_game_server() : server.drop_all();
         case 1: return break_link(server);
         case 2: return push_from_center();
         case 3: return server.be_late(chance.percent(30) ? 0 : chance.up_to(chance.percent(80) ? 1.5f : 6));
@@ -79,18 +79,20 @@ void mischief::strike() {
 void mischief::break_link(stand_in_server& server) {
     mend_link();
     broken = &server;
-    if (chance.percent(50)) {
-        server.be_silent(true);
-    } else {
-        server.drop_all();
-        server.refuse(true);
-    }
+    const int how = chance.below(4);
+    if (how == 0) server.be_silent(true);
+    if (how > 0) server.drop_all();
+    if (how == 1) server.refuse(true);
+    if (how > 1) server.greet(how == 2 ? greeting::silence : greeting::goodbye);
     mending = the_clock().after(chance.up_to(chance.percent(80) ? 10 : 45), [this] { mend_link(); });
 }
 
 void mischief::mend_link() {
     the_clock().cancel(mending);
-    if (auto* server = std::exchange(broken, nullptr)) server->refuse(false);
+    auto* server = std::exchange(broken, nullptr);
+    if (!server) return;
+    server->refuse(false);
+    server->greet(greeting::of_route);
 }
 
 void mischief::turn_switch() {
