@@ -5,6 +5,7 @@
 #include "engine/system/letterbox.h"
 #include "engine/system/screen.h"
 #include "host/device/phone.h"
+#include "session/events.h"
 
 namespace lumora {
 
