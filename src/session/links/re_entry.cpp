@@ -51,6 +51,7 @@ void re_entry::ask() {
     g_net->ask_for_table(get_my_id());
 }
 
+// In JSON at every table, as servers want it on a link that stands; play may run in protocol buffers.
 void re_entry::request_table_again() {
     re_entering = true;
     g_net->ws_request(MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});
