@@ -4,6 +4,7 @@
 #include "core/app/kinds.h"
 #include "core/app/notify_center.h"
 #include "host/on_a_phone.h"
+#include "session/web/routes.h"
 #include "widgets/events.h"
 
 namespace lumora {
@@ -21,6 +22,7 @@ struct small_dialogs : on_a_phone {
 // The coins may take a while to come, and a player who has none presses again.
 TEST_F(small_dialogs, coins_are_claimed_once) {
     use(android_phone());
+    const route_table answers;
     std::vector<http_event> claims;
     client->hooks.http_request = [&](http_event asked) { claims.push_back(std::move(asked)); };
     int refreshed = 0;

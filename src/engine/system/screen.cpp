@@ -244,12 +244,13 @@ void screen::set_clipboard(const std::string& text) {
     if (self->drawn_in && !self->drawn_in->offscreen()) SDL_SetClipboardText(text.c_str());
 }
 
-bool screen::open_address(const std::string& address) {
-    if (!may_open_address(address)) return false;
+void screen::open_address(const std::string& address) {
+    if (!may_open_address(address)) return;
     events().raise(notify_app_open_address, std::string(address));
-    const bool is_seen = self->drawn_in && !self->drawn_in->offscreen();
-    if (is_seen) start_browser(address);
-    return is_seen;
+    if (self->drawn_in && !self->drawn_in->offscreen())
+        start_browser(address);
+    else
+        log_info("no window, so this page stays closed: ", address.substr(0, address.find('?')));
 }
 
 screen& the_screen() { return *current; }

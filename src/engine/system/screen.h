@@ -52,7 +52,7 @@ public:
     std::string clipboard() const;
     void set_clipboard(const std::string& text);
     // http and https only; given to the system as an argument, never through a shell.
-    bool open_address(const std::string& address);
+    void open_address(const std::string& address);
 
     // Counted for benchmarks and tests.
     struct counts {

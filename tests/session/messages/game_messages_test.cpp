@@ -160,7 +160,7 @@ TEST(game_messages, one_number_is_another_refusal_in_each_schema) {
         {doudizhu, 12, "出牌与规则不符，请重新选择", label, none},
         {chudadi, 13, "当前出牌必须包含方块3", label, none},
         {chudadi, 16, "无法退出房间！", box, none},
-        {chudadi, 33, "", silent, none},
+        {chudadi, 33, "", silent, coin_not_enough},
     };
     for (const auto& expected : cases) {
         load_game_schema(expected.folder);

@@ -19,7 +19,7 @@ struct routed : with_hall {
         with_hall::SetUp();
         hall.web.answer("/yes", {{"code", 200}});
         hall.web.answer("/no", {{"code", 500}});
-        routes().on_success(unlocking, telling("route"));
+        routes().on_awaited(unlocking, telling("route"));
         routes().on_failure(unlocking, telling("own failure"));
         routes().general_failure = telling("general");
         routes().at_table = {[this](auto&) { told.push_back("table unlocks"); }, telling("table's failure")};

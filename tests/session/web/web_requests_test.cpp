@@ -1,5 +1,6 @@
 // What becomes of an answer of the web API, and of a picture that is fetched.
 #include "session/web/web_requests.h"
+#include "session/web/routes.h"
 
 #include "core/app/build_settings.h"
 #include "engine/system/files.h"
@@ -123,7 +124,8 @@ TEST_F(web_requests, are_repeated_on_the_next_connection_unless_they_book_someth
     };
     EXPECT_EQ(times_sent([] { ask_web("a_question", "asked"); }), 2);
     EXPECT_EQ(times_sent([] { ask_to_book("an_exchange", "asked"); }), 1);
-    EXPECT_EQ(times_sent([] { ask_web("club_join_event", "asked"); }), 1);
+    routes().never_repeat("a_wish");
+    EXPECT_EQ(times_sent([] { ask_web("a_wish", "asked"); }), 1);
 }
 
 TEST_F(web_requests, heads_are_kept_whole_or_not_at_all) {
