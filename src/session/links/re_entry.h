@@ -1,6 +1,6 @@
 // The wait for the running table, from the moment it is asked for anew until any answer ends it: after a lost
-// link, a long absence, or because a watchdog has barked. Owned by the
-// game's connection, which hands it what the server says.
+// link, a long absence, or because a watchdog has barked. Owned by the game's connection, which hands it what
+// the server says.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
