@@ -67,7 +67,11 @@ void set_phase(int state) {
     if (round_runs()) play_on();
 }
 
-void close_table() { g_table.g_game_over = true; }
+// A vote that runs will never be decided, and its panel has no way out.
+void close_table() {
+    g_table.g_game_over = true;
+    events().raise(frame_notify_close_dissolution);
+}
 
 bool table_has_lost_server() {
     return g_table.g_game_over && hooks().game_server.state() == link_flag::down;
