@@ -1,6 +1,5 @@
 #include "login/web_page.h"
 
-#include "core/events.h"
 #include "engine/system/browser.h"
 #include "engine/system/letterbox.h"
 #include "engine/system/screen.h"

@@ -1,4 +1,6 @@
 #include "stand_in/lobby/lobby.h"
+
+#include "activities/events.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/player/storage_keys.h"
@@ -14,8 +16,6 @@
 #include "session/web/awards.h"
 #include "shop/events.h"
 #include "visit/in_the_lobby.h"
-
-#include "activities/events.h"
 
 namespace lumora {
 namespace {

@@ -1,9 +1,9 @@
 #include "session/entry/room_entry.h"
-#include "core/player/table_values.h"
 
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
 #include "create_room/events.h"

@@ -1,6 +1,5 @@
 #include "hall/dormant/unused_ways.h"
 
-#include "core/events.h"
 #include "core/player/user_record.h"
 #include "core/views/dialogs.h"
 #include "core/views/view.h"

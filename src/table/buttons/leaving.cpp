@@ -1,7 +1,6 @@
 #include "table/buttons/leaving.h"
 
 #include "core/app/notify_center.h"
-#include "core/events.h"
 #include "session/events.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"

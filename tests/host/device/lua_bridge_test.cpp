@@ -1,8 +1,7 @@
 #include "core/app/launch_tools.h"
 #include "engine/system/clock.h"
-#include "host/on_a_phone.h"
-
 #include "host/events.h"
+#include "host/on_a_phone.h"
 
 namespace lumora {
 namespace {

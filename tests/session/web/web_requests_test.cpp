@@ -1,11 +1,11 @@
 // What becomes of an answer of the web API, and of a picture that is fetched.
 #include "session/web/web_requests.h"
-#include "session/web/routes.h"
 
 #include "core/app/build_settings.h"
 #include "engine/system/files.h"
 #include "session/web/balances.h"
 #include "session/web/head_cache.h"
+#include "session/web/routes.h"
 #include "session/with_hall.h"
 
 namespace lumora {
