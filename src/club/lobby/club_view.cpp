@@ -127,15 +127,17 @@ void club_view::take_club_list(const club_info& list) {
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
-// In a club the button would stand over its tables; there the list is asked for again by opening it.
+// In a club the button would stand over its tables; there the list is asked for again by opening it. Without
+// one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     loading->stopLoadingTime();
-    if (clubs) return;
-    if (cur_club_info)
-        show_finish_tip(words, 1);
-    else
+    if (!cur_club_info) {
+        show_layer(layer::none);
         loading->offer_retry(words);
+    } else if (!clubs) {
+        show_finish_tip(words, 1);
+    }
 }
 
 void club_view::request_enter_club(int agId) {
