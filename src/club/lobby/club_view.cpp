@@ -230,8 +230,9 @@ void club_view::hear_memberships() {
     });
 }
 
+// It names no club, but the rank of an owner can only be meant to change in another.
 void club_view::take_manager_push(const json& push) {
-    if (!cur_club_info) return;
+    if (!cur_club_info || cur_club_info->rank == CLUB_RANK_ID::creater) return;
     if (auto rules = find_manager_rules(push)) cur_club_info->managerRules = std::move(*rules);
     const auto option = find_int(push, "option");
     if (read_int(push, "userId") != get_my_id() || (option != 0 && option != 1)) return;
