@@ -169,8 +169,9 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    const auto ended = [this, agId = club->agId, floor = sel_wanfa_idx](bool) {
-        if (club && club->agId == agId && sel_wanfa_idx == floor) return_to_shown_floor();
+    ++tables_under_way;
+    const auto ended = [this](bool) {
+        if (--tables_under_way == 0) return_to_shown_floor();
     };
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
                                   while_it_lasts(lobby, ended));
