@@ -99,7 +99,9 @@ void mail_data::answer_invitation(std::int64_t id, bool agree) {
 
 // ---- answers
 
+// Once an opening: what an earlier one has asked for may come later still, and the player is reading by then.
 void mail_data::listed(const http_response& answer) {
+    if (std::exchange(is_listed, true)) return;
     list = read_each(answer.response_data, "data", read_mail);
     sort_mails(list);
     check_badge();

@@ -34,6 +34,7 @@ private:
     mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
+    bool is_listed = false;
     bool pushed_while_open = false;  // there is a mail that this list lacks
 };
 
