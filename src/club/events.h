@@ -1,5 +1,5 @@
 // What the answers to the clubs' requests become, and what their screens tell each other. The center's pushes
-// are in core/events.h.
+// are in session/events.h.
 #pragma once
 
 #include "club/protocol/member_records.h"
