@@ -97,7 +97,7 @@ void club_view::hear_entries() {
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
-        if (failure.asked.number == newest_entry.number) entry_failed(failure.told);
+        if (failure.asked.number == newest_entry.number) entry_failed(failure.asked.agId, failure.told);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
         if (answer.asked.number != newest_entry.number) return;
@@ -160,14 +160,16 @@ void club_view::enterClubInfo(const entered_club& entered) {
     events().raise(ui_notify_open_club_record_view);
 }
 
-void club_view::entry_failed(const std::string& why) {
-    skip_last_club();
+void club_view::entry_failed(int agId, const std::string& why) {
     if (std::exchange(isFastEnterClub, false)) {
+        skip_last_club();
         club_api::request_club_info();
         return loading->startLoadingTime();
     }
     show_box("获取该亲友圈数据失败,error:" + why);
-    end_for_good();
+    const bool is_in =
+        cur_club_info && cur_club_info->agId == agId;  // and only entered it anew, after a save
+    if (!is_in) end_for_good();
 }
 
 void club_view::forget_club() {
