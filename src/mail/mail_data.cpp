@@ -92,9 +92,9 @@ void mail_data::request_reward(std::int64_t id) {
     ask_to_book(reward_request.name, "api/mail/reward", {{"mailId", id}}, g_mail_mgr->begin_claim(id));
 }
 
-void mail_data::answer_invitation(std::int64_t id, bool agree) {
+void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended ended) {
     ask_web(invitation_request.name, "vip/inviteOperate", {{"mailId", id}, {"agree", int(agree)}},
-            which_mail{id});
+            which_mail{id}, std::move(ended));
 }
 
 // ---- answers
