@@ -152,11 +152,12 @@ void club_floors::tap_floor(int floor) {
         request_room_tables();
 }
 
+// What shows stays until its newer tables are there: the server may find that it is too soon.
 void club_floors::refresh() {
     node& button = lobby.get("btn_floor_refresh");
     button.set_visible(false);
     lobby.after(rest, [&button] { button.set_visible(true); });
-    clear_floor_tables();
+    std::erase_if(tables_floor, [this](const auto& kept) { return kept.first != shown_floor; });
     catch_up();
 }
 
