@@ -5,7 +5,7 @@
 #include "club/protocol/member_records.h"
 #include "club/protocol/statistics.h"
 #include "club/protocol/subjects.h"
-#include "core/events.h"
+#include "engine/scene/events.h"
 #include "session/records/battle_records.h"
 
 namespace lumora {
