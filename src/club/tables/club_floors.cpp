@@ -133,7 +133,11 @@ void club_floors::ask_to_remove_rule(int floor) {
 
 void club_floors::hear_tables() {
     lobby.listen(ui_notify_room_tables_succes, [this](const club_tables& answer) { take_tables(answer); });
-    lobby.listen(ui_notify_room_tables_fail, [this] { failed("获取桌子数据失败,请重试！"); });
+    lobby.listen(ui_notify_room_tables_fail, [this] {
+        constexpr auto words = "获取桌子数据失败,请重试！";
+        if (!tables_floor.empty()) show_finish_tip(words, 1);  // his tap brings nothing, and he learns why
+        failed(words);
+    });
     lobby.listen(ui_notify_club_table_update,
                  [this](const nlohmann::json& push) { take_push(read_club_table(push)); });
 }
