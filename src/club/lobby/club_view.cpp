@@ -167,9 +167,8 @@ void club_view::entry_failed(int agId, const std::string& why) {
         return loading->startLoadingTime();
     }
     show_box("获取该亲友圈数据失败,error:" + why);
-    const bool is_in =
-        cur_club_info && cur_club_info->agId == agId;  // and only entered it anew, after a save
-    if (!is_in) end_for_good();
+    const bool only_anew = cur_club_info && cur_club_info->agId == agId;  // after a save
+    if (!only_anew) end_for_good();
 }
 
 void club_view::forget_club() {
@@ -232,7 +231,7 @@ void club_view::hear_memberships() {
     });
 }
 
-// It names no club, but the rank of an owner can only be meant to change in another.
+// The push names no club, but the rank of an owner can only be meant to change in another.
 void club_view::take_manager_push(const json& push) {
     if (!cur_club_info || cur_club_info->rank == CLUB_RANK_ID::creater) return;
     if (auto rules = find_manager_rules(push)) cur_club_info->managerRules = std::move(*rules);
