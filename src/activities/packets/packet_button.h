@@ -1,5 +1,5 @@
-// The button that counts the games to the next red packet, and shakes once one is earned. The lobby and the
-// mahjong table each have one.
+// The button that counts the games to the next red packet, and shakes once one is earned. The lobby, the coin
+// hall and the mahjong table each have one.
 #pragma once
 
 namespace lumora {
