@@ -126,7 +126,7 @@ void TaskDlg::share_document_came(const share_document& document) {
             if (closing()) return;
             events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = 0});
             lock_for_wechat();
-            root_node().after(0.5, [this, picture] { shareImg(picture); });
+            delayViewFun("share", 0.5, [this, picture] { shareImg(picture); });
         });
 }
 
