@@ -12,4 +12,7 @@ void show_packet_progress(node& img_hb_btn, double seconds_a_turn_of_light);
 
 std::string waiting_red_packet();  // its id; empty when none is earned
 
+// Once that one has been opened, the button is gone until the next progress is heard.
+void forget_red_packet(const std::string& id);
+
 }  // namespace lumora
