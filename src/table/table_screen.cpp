@@ -154,7 +154,9 @@ ready_button& table_screen::ready() { return common->ready; }
 // ---- the room
 
 void table_screen::show_room_number() {
-    if (has("label_id_value")) set_text("label_id_value", std::to_string(get_room_info().tableId));
+    const int number = get_room_info().tableId;
+    if (has("label_id_value"))
+        set_text("label_id_value", g_table.awaits_other_table ? "…" : std::to_string(number));
 }
 
 void table_screen::show_version() {
@@ -238,7 +240,8 @@ void table_screen::update_user_state() {
 
     seats().refresh();
     const bool seated = get_mine_sitting_state();
-    show_part("im_xipaiing", seated && table_is_idle() && get_room_users_info().size() > 1);
+    const bool with_others = get_room_users_info().size() > 1 && !g_table.awaits_other_table;
+    show_part("im_xipaiing", seated && table_is_idle() && with_others);
     show_part("im_state_seeing", !seated);
     common->chat.refresh_button();
     common->voice.refresh_button();

@@ -143,8 +143,9 @@ void coin_match::change_table() {
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     g_table.awaits_other_table = true;
     play_on();
-    table.ready().updateReadyState();
     table.on_user_change_table();
+    table.init_room_info();
+    table.update_user_state();
     showMatchAni(true);
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));
