@@ -74,6 +74,7 @@ void table_screen::opened() {
     checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
+    if (g_table.awaits_other_table) ask_again();  // that is why he has come back
 }
 
 void table_screen::come_back() {
@@ -87,7 +88,7 @@ void table_screen::come_back() {
 void table_screen::ask_again() {
     const bool for_round = std::exchange(g_table.awaits_next_round, false);
     const bool for_table = std::exchange(g_table.awaits_other_table, false);
-    if (round_runs()) return;
+    if (round_runs() || (for_table && !is_coin_match())) return;
     if (for_table) return events().raise(ui_notify_user_change_room);
     const bool is_ready = ready().awaits() || get_room_user_ready(get_my_id());
     if (for_round && !is_ready && !table_has_ended() && !round_result_pending()) on_game_ready();
