@@ -86,13 +86,13 @@ void game_frame::hear_servers() {
     listen(core_notify_ws_response, [this](const ws_response& frame) {
         if (!is_routine(frame.event_name)) unlock_table();
         if (frame.from != server_kind::game) return;
-        if (view_stands && is_routine(frame.event_name)) return take(frame.event_name, frame.response_data);
-        if (view_stands)
-            return take_once(std::to_string(frame.event_name) + frame.response_data.dump(),
-                             [&] { take(frame.event_name, frame.response_data); });
-        early.push_back([this, command = frame.event_name, answer = frame.response_data]() mutable {
-            take(command, answer);
-        });
+        const auto take_it = [this, command = frame.event_name](json& answer) { take(command, answer); };
+        if (!view_stands)
+            early.push_back([take_it, answer = frame.response_data]() mutable { take_it(answer); });
+        else if (frame.event_name == MSG_GAME_GAMEEND_ACK)  // no other frame of text holds a round's result
+            take_once(frame.response_data.dump(), [&] { take_it(frame.response_data); });
+        else
+            take_it(frame.response_data);
     });
     listen(ui_notify_reconnect_scene, [this] { room_is_back(); });
     listen(ui_notify_reconnect_failed, [] {
