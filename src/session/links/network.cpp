@@ -74,6 +74,10 @@ void net_work::reconnect() {
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
 }
 
+bool net_work::holds_lock() const {
+    return re_entry.holds_lock() || (is_reconnecting() && !g_table.g_game_over);
+}
+
 void net_work::ask_for_table(int user) {
     constexpr int with_words = 1, unseen = 2;
     const bool is_over = g_table.g_game_over;
