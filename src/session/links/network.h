@@ -17,7 +17,7 @@ public:
     // To a server as the web API names it: host and port.
     void ws_connect(const std::string& address, std::function<void()> successful = {},
                     std::function<void()> failed = {});
-    void ws_request_data(std::string bytes, int show_ani = 0) {
+    void ws_request_data(std::string bytes, int show_ani = lock_look::unseen) {
         wbsocket.send_data(std::move(bytes), show_ani);
     }
 
