@@ -56,7 +56,7 @@ table_screen::~table_screen() = default;
 
 void table_screen::opened() {
     if (has_left) return;  // the table was left before its scene came to run
-    notices.ignores_unlocks = [] { return g_net->re_entry.holds_lock(); };
+    notices.ignores_unlocks = [] { return g_net->holds_lock(); };
     notices.ignores_locks = [own = notices.ignores_locks] {
         return g_net->re_entry.holds_lock() || (own && own());
     };

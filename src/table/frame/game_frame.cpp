@@ -42,10 +42,6 @@ bool is_play(const game_message& message) {
 
 }  // namespace
 
-void unlock_table() {
-    if (g_net->is_connect() == link_flag::up) unlock_screen();
-}
-
 game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std::move(make_view)) {
     hear_servers();
     hear_buttons();
@@ -84,7 +80,7 @@ void game_frame::hear_servers() {
         early.push_back([this, message = *frame.message] { take(message); });
     });
     listen(core_notify_ws_response, [this](const ws_response& frame) {
-        if (!is_routine(frame.event_name)) unlock_table();
+        if (!is_routine(frame.event_name)) unlock_screen();
         if (frame.from != server_kind::game) return;
         const auto take_it = [this, command = frame.event_name](json& answer) { take(command, answer); };
         if (!view_stands)
