@@ -20,6 +20,7 @@
 #include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/game_requests.h"
+#include "session/web/balances.h"
 #include "widgets/events.h"
 
 namespace lumora {
@@ -192,7 +193,9 @@ void hall_data::return_to_seat() {
 }
 
 void hall_data::table_is_gone() {
-    if (entering) refused("上局游戏已结束！");
+    if (!entering) return;
+    request_balances();  // a coin match was played to its end for him
+    refused("上局游戏已结束！");
 }
 
 void hall_data::refused(const std::string& reason) {
