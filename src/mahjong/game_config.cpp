@@ -76,7 +76,8 @@ std::string table_layout() { return game_file(is_ipa() ? "game_mahjong_ty_tablet
 void fit_to_screen(node& table) {
     if (!is_ipa() && game_adapter->getScreenScale().x < 1) {
         for (const auto& panel : table.find("panel_mahjong_layout")->children()) narrow(*panel);
-        for (const char* name : {"table_middle", "auto_op_btn", "img_use_coin", "auto_user_portrait_3"})
+        for (const char* name : {"table_middle", "label_coin_gametype", "label_coin_score", "auto_op_btn",
+                                 "img_use_coin", "auto_user_portrait_3"})
             narrow(*table.find(name));
         clear_seats_of_buttons(table);
     }

@@ -57,7 +57,8 @@ void entry_failed(const http_failure& failure) {
         return events().raise(notify_check_join_help_coin, *failure.lua_json);
     if (failure.response_code == refusal_code::too_few_coins)
         return events().raise(notify_check_join_help_finish);
-    if (failure.event_name == "quick_join_room_event") return show_box(text_or_ours(failure));
+    if (failure.event_name == "quick_join_room_event" && failure.response_code != refusal_code::still_seated)
+        return show_box(text_or_ours(failure));
     tell_of_failure(failure);
 }
 

@@ -120,11 +120,13 @@ void own_hand::has_discarded(const discard_move& move) {
     const bool is_shown = sent_ahead == move.card;
     if (is_shown) sent_ahead.reset();
     only_discard.reset();
+    const hu_hints hints = std::exchange(huhintList, {});
     save_my_cards(move.cards, {});
     allow_discard(false);
     parts.hints.remove_ting_tips();
     parts.screen.show_part("auto_outcard_tips", false);
     if (is_shown) return;
+    parts.hints.updateMyLastCard(move.card, hints);
     show(false);
     api_play_voice(g_room.my_seat_pos, move.card);
 }

@@ -44,13 +44,14 @@ void game_info_dlg::show_room() {
 
 // The panel ends below the last line that is used.
 void game_info_dlg::show_rules() {
-    const auto texts = gt::getRoomInfoTable(g_client.game_id, rules);
+    auto texts = gt::getRoomInfoTable(g_client.game_id, rules);
     float lowest = get("text1").position().y;
     for (std::size_t i = 0; i < std::min(texts.size(), rule_slots); ++i) {
         auto& slot = get<label>("text" + std::to_string(i + 1));
         text_style letters = slot.style();
         if (texts[i].size() >= long_rule) letters.size -= 4;
         slot.set_style(letters);
+        std::ranges::replace(texts[i], '\n', ' ');  // a slot has room for one line
         slot.set_text(texts[i]);
         lowest = slot.position().y;
     }
