@@ -6,18 +6,28 @@
 
 namespace lumora {
 
+namespace {
+
+struct claim {
+    int for_what = 0;
+    balances before = my_balances();
+};
+
+}  // namespace
+
 void collected::show(node& on) const { open<reward_view>(on, won); }
 
-void collect(const std::string& id, std::string_view path, std::vector<web_field> fields) {
-    ask_to_book(id, path, std::move(fields), my_balances());
+void collect(const std::string& id, std::string_view path, const char* field, int for_what) {
+    std::vector<web_field> fields;
+    if (field) fields.emplace_back(field, for_what);
+    ask_to_book(id, path, std::move(fields), claim{for_what});
 }
 
 success_route announce(event<collected> what) {
     const auto granted = [what](const http_response& answer) {
-        collected reward{.won = {read_rewards(answer.response_data)},
-                         .taskId = read_int(read_object(answer.response_data, "data"), "taskId")};
-        if (const auto* before = asked_about<balances>(answer)) reward.won.before = *before;
-        events().raise(what, reward);
+        const auto* asked = asked_about<claim>(answer);
+        if (!asked) return;
+        events().raise(what, {{read_rewards(answer.response_data), asked->before}, asked->for_what});
     };
     return tested(granted, tell_msg);
 }

@@ -2,7 +2,6 @@
 // shows it and then asks for the balances, so nothing is ever credited here.
 #pragma once
 
-#include "core/wire/web_query.h"
 #include "session/web/awards.h"
 #include "session/web/routes.h"
 
@@ -10,12 +9,13 @@ namespace lumora {
 
 struct collected {
     granted won;
-    int taskId = 0;  // of a task
+    int for_what = 0;  // the task, grade or friend that it was asked for
 
     void show(node& on) const;  // in the award pop-up
 };
 
-void collect(const std::string& id, std::string_view path, std::vector<web_field> fields = {});
+// `field` is the name under which the server hears what it is for.
+void collect(const std::string& id, std::string_view path, const char* field = nullptr, int for_what = 0);
 
 // The route of its answer.
 success_route announce(event<collected> what);

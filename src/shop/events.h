@@ -29,7 +29,8 @@ inline constexpr event<gift_receiver> ui_notify_mallsearch_user_succes{"ui_notif
 // ---- exchanging tickets
 
 struct exchange_page;
-inline constexpr event<> ui_notify_ticket_exchange_success{"ui_notify_ticket_exchange_success"};
+// With the id of the goods.
+inline constexpr event<int> ui_notify_ticket_exchange_success{"ui_notify_ticket_exchange_success"};
 inline constexpr event<exchange_page> ui_notify_query_exchangelist_success{
     "ui_notify_query_exchangelist_success"};
 

@@ -46,7 +46,8 @@ void vivo_order_checked(const http_response& answer) {
 }
 
 void exchanged(const http_response& answer) {
-    events().raise(ui_notify_ticket_exchange_success);
+    if (const int* goods_id = asked_about<int>(answer))
+        events().raise(ui_notify_ticket_exchange_success, int(*goods_id));
     const auto& got = read_object(answer.response_data, "data");
     const std::string amount = read_text(got, "num");
     switch (read_int(got, "ectype")) {

@@ -116,6 +116,16 @@ TEST_F(activities, the_hidden_button_of_the_lobby_leads_into_the_union) {
     run("gone bt_invite\nsee bt_spread");
 }
 
+TEST_F(activities, a_double_tap_shares_a_picture_once) {
+    const auto& phone = on_android();
+    run("lobby");
+    hall().entry.spoil("/marble_lagoon/qrcode.json", {.delay = 0.5});
+    run("press bt_share bt_share\nwait 3");
+    EXPECT_EQ(phone.asked("weixinShareFromScreen"), 1);
+    run("press bt_task task_4/btn_task task_4/btn_task\nwait 3");
+    EXPECT_EQ(phone.asked("weixinShareFromScreen"), 2);
+}
+
 TEST_F(activities, the_invitation_links_to_the_players_own_page) {
     const auto& phone = on_android();
     the_build().invite_share_picture_url = hall().web.url("/pictures/goods/present-0.png");

@@ -50,6 +50,19 @@ TEST_F(the_lobby, greets_once_a_run_and_shows_an_update_that_it_has_heard_of_by_
     run("times settings.json 2\nsee ActivityRedpacket");
 }
 
+TEST_F(the_lobby, shows_an_update_that_it_has_heard_of_too_late_the_next_time) {
+    run("lobby");
+    for (int lobby = 2; lobby <= 5; ++lobby) come_back();
+    run("publish settings.json {\"updateVersion\":2}");
+    hall().entry.spoil("/marble_lagoon/settings.json", {.delay = 1});
+    come_back();
+    run("times settings.json 2\nwait 1\ngone ActivityRedpacket");
+    come_back();
+    run("press ActivityRedpacket/bt_close\nsee txt_panel_4");
+    come_back();
+    run("gone ActivityRedpacket");
+}
+
 TEST_F(the_lobby, a_dialog_that_leaves_with_it_leads_to_no_other) {
     run("login\nsee ActivityRedpacket");
     come_back();

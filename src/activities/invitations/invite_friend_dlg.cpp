@@ -69,12 +69,12 @@ void InviteFriendDlg::fill_row(node& row, const invited_player& invited) {
 }
 
 void InviteFriendDlg::claim(int userId) {
-    award_armed = true;
-    collect("request_get_invite_reward", "api/bind/getInviteReward", {{"inviteUserId", userId}});
+    awards_shown.erase(userId);
+    collect("request_get_invite_reward", "api/bind/getInviteReward", "inviteUserId", userId);
 }
 
 void InviteFriendDlg::claimed(const collected& reward) {
-    if (std::exchange(award_armed, false)) reward.show(*parent());
+    if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_invitations();
     events().raise(ui_notify_update_invited_dot);
 }

@@ -28,7 +28,7 @@ private:
     std::string invite_page;  // empty without a base
     std::vector<invited_player> friends;
     handle<table_view> list;
-    bool award_armed = false;  // one pop-up for a press, however many answers come
+    std::set<int> awards_shown;  // by friend; one for a press, however many answers come
 };
 
 class msg_box_inviterule final : public view {

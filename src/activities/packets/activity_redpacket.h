@@ -14,11 +14,15 @@ public:
 private:
     void opened() override {
         on_press("bt_close", [this] { close(); });
-        for (const char* yes : {"bt_ok", "auto_bg"})
-            on_press(yes, [this] {
-                close();
-                events().raise(ui_notify_open_play_coin_game);
-            });
+        // Not at once: on a slow link it comes up under a finger that is busy with something else.
+        delayViewFun("may_lead_on", 0.8, [this] {
+            for (const char* yes : {"bt_ok", "auto_bg"}) on_press(yes, [this] { lead_on(); });
+        });
+    }
+
+    void lead_on() {
+        close();
+        events().raise(ui_notify_open_play_coin_game);
     }
 };
 

@@ -49,4 +49,10 @@ std::string waiting_red_packet() {
     return progress ? progress->redPacketId : "";
 }
 
+void forget_red_packet(const std::string& id) {
+    if (id != waiting_red_packet()) return;
+    comonData->hb_data.reset();
+    events().raise(ui_notify_redpacket_num_suc);
+}
+
 }  // namespace lumora

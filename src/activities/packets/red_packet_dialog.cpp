@@ -1,5 +1,6 @@
 #include "activities/packets/red_packet_dialog.h"
 
+#include "activities/packets/packet_button.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -35,6 +36,7 @@ void red_packet_dialog::ask_to_open() {
 void red_packet_dialog::answered(const opened_packet& packet, bool succeeded) {
     if (packet.redPacketId != redPacketId || std::exchange(leaving, true)) return;
     unlock_screen();
+    if (succeeded) forget_red_packet(redPacketId);
     gt::requestHbAwardData();
     if (succeeded && packet.won.gifts.empty())
         show_finish_tip("奖品配置异常");

@@ -25,9 +25,8 @@ void SignDlg::opened() {
         refresh_view(sheet.signInfo);
         refresh_accumulateInfo(sheet.accumulateInfo);
     });
-    listen(ui_notify_do_sign_success, [this](const collected& reward) { rewarded(reward, sign_shown); });
-    listen(ui_notify_receive_gift_success,
-           [this](const collected& reward) { rewarded(reward, grade_shown); });
+    for (auto granted : {ui_notify_do_sign_success, ui_notify_receive_gift_success})
+        listen(granted, [this](const collected& reward) { rewarded(reward); });
     on_press("btn_close", [this] { remove(); });
     request_activity_sign();
 }
@@ -100,17 +99,17 @@ void SignDlg::show_grade(node& cell, const sign_grade& grade) {
 // ---- collecting
 
 void SignDlg::request_do_sign() {
-    sign_shown = false;
+    awards_shown.erase(0);
     collect("request_do_sign_event", "api/sign/doSign");
 }
 
 void SignDlg::request_receive_gift(int grade) {
-    grade_shown = false;
-    collect("request_receive_gift_event", "api/sign/doReceiveAccumulateReward", {{"grade", grade}});
+    awards_shown.erase(grade);
+    collect("request_receive_gift_event", "api/sign/doReceiveAccumulateReward", "grade", grade);
 }
 
-void SignDlg::rewarded(const collected& reward, bool& shown) {
-    if (!std::exchange(shown, true)) reward.show(*parent());
+void SignDlg::rewarded(const collected& reward) {
+    if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_activity_sign();
     events().raise(ui_notify_update_signred_dot);
 }

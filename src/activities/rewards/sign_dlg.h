@@ -24,11 +24,10 @@ private:
     void show_grade(node& cell, const sign_grade& grade);
     void request_do_sign();
     void request_receive_gift(int grade);
-    void rewarded(const collected& reward, bool& shown);
+    void rewarded(const collected& reward);
 
-    // One pop-up for a tap, however many answers come.
-    bool sign_shown = false;
-    bool grade_shown = false;
+    // By grade, and 0 for today: one pop-up for a tap, however many answers come.
+    std::set<int> awards_shown;
 };
 
 }  // namespace lumora

@@ -19,7 +19,7 @@ namespace lumora {
 namespace {
 
 void request_receive_taskreward(int taskId) {
-    collect("receive_taskreward_event", "api/task/doReceiveTaskReward", {{"taskId", taskId}});
+    collect("receive_taskreward_event", "api/task/doReceiveTaskReward", "taskId", taskId);
 }
 
 }  // namespace
@@ -112,7 +112,7 @@ void TaskDlg::show_button(node& row, const task_record& task) {
 }
 
 void TaskDlg::claimed(const collected& reward) {
-    if (awards_shown.insert(reward.taskId).second) reward.show(*parent());
+    if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);
 }
@@ -126,7 +126,7 @@ void TaskDlg::share_document_came(const share_document& document) {
             if (closing()) return;
             events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = 0});
             lock_for_wechat();
-            root_node().after(0.5, [this, picture] { shareImg(picture); });
+            delayViewFun("share", 0.5, [this, picture] { shareImg(picture); });
         });
 }
 

@@ -157,7 +157,7 @@ void hall_coins_view::lay_out_cards() {
     if (!has_popped || !std::ranges::equal(area.children(), levels, stands_for)) make_cards(levels);
     for (std::size_t index = 0; index < levels.size(); ++index)
         fill_card(*area.children()[index], levels[index]);
-    suggest(*area.children()[gt::get_my_level_data(levels)]);
+    suggest();
     has_popped = true;
 }
 
@@ -178,13 +178,24 @@ void hall_coins_view::make_cards(const std::vector<stake_level>& levels) {
     }
 }
 
-void hall_coins_view::suggest(node& card) {
+void hall_coins_view::update_coin() {
+    hall_screen::update_coin();
+    suggest();
+}
+
+// The level that the quick start would take.
+void hall_coins_view::suggest() {
+    const auto& cards = get<scroll_view>("panel_cards").content().children();
+    if (cards.empty()) return;
+    node& card = *cards[gt::get_my_level_data(gt::lastCoinTableData.at(game_id))];
     if (suggestion && suggestion->parent() == &card) return;
     if (suggestion) suggestion->remove();
     clip* frame = gt::show_ani_atlas(card, "common/animation/hall/changcixuanzhongkuang.json", "newAnimation",
                                      {card.size().width / 2, card.size().height / 2});
     rest_between_cycles(frame, 2.3);
-    if (frame) suggestion = *frame;
+    if (!frame) return;
+    frame->set_name("suggestion");
+    suggestion = *frame;
 }
 
 void hall_coins_view::fill_card(node& card, const stake_level& level) {

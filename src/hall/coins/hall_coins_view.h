@@ -27,7 +27,8 @@ private:
     void make_cards(const std::vector<stake_level>& levels);
     void fill_card(node& card, const stake_level& level);
     void bring_in(node& card, std::size_t index);
-    void suggest(node& card);
+    void update_coin() override;
+    void suggest();
 
     int game_id;
     bool has_popped = false;  // the cards of this tab

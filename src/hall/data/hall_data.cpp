@@ -19,7 +19,6 @@
 #include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/game_requests.h"
-#include "shop/mall/goods.h"
 #include "widgets/events.h"
 
 namespace lumora {
@@ -69,7 +68,6 @@ hall_data::hall_data() {
     listen(ui_notify_loading_timeout, [this](const loading_timeout& over) {
         if (over.loading_name == connect_room_socket) entering.reset();
     });
-    hold_goods_list({});  // each stay in the hall asks anew
     g_hall_data = this;
 }
 

@@ -55,16 +55,19 @@ void identification_view::uninit() {
 std::string identification_view::get_name() { return get<edit_box>("bg_edit_name").text(); }
 std::string identification_view::get_account() { return get<edit_box>("bg_edit_id").text(); }
 
+// A second proof would only be told that there is one, in place of what the first has brought.
 void identification_view::send() {
+    if (waits) return;
     if (get_name().empty() || get_account().empty())
         return show_box("姓名和身份证号不能为空!", fairy_type::cry);
     if (!is_identity_number(get_account()))
         return show_box("请输入合法的身份证号!", fairy_type::cry,
                         while_it_lasts(*this, [this] { set_text("bg_edit_id", ""); }));
+    waits = true;
     http_request(
         {.event_name = "get_identification_event",
          .url = in_my_session("api/checkIdentity", {{"idcard", get_account()}, {"name", get_name()}}),
-         .ended = then_balances()});
+         .ended = then_balances(while_it_lasts(*this, [this](bool) { waits = false; }))});
 }
 
 void ad_view::opened() {

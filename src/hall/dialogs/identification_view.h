@@ -33,6 +33,7 @@ private:
     void send();
 
     std::function<void()> close_back;
+    bool waits = false;  // for the server
 };
 
 class ad_view final : public view {

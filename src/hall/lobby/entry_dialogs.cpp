@@ -7,13 +7,17 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/profile.h"
+#include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/dialogs.h"
 #include "core/wire/read_json.h"
+#include "shop/settings_document.h"
 
 namespace lumora {
 
 namespace {
+
+constexpr const char* update_view_last_num = "update_view_last_num";
 
 bool stands(const handle<view>& dialog) { return dialog && !dialog->closing(); }
 
@@ -49,10 +53,20 @@ void entry_dialogs::offer_free_rooms() {
     free_rooms = offer;
 }
 
+// Once it greets, an update counts as told; one that is heard of too late for that is left to the next lobby.
+void entry_dialogs::hear_settings() {
+    const int version = gt::settingResponse ? gt::settingResponse->updateVersion.value_or(0) : 0;
+    if (version <= 0 || version == user_get_data(update_view_last_num, 0)) return;
+    isShowUpdateView = true;
+    if (greets) user_storage_data(update_view_last_num, version);
+}
+
 // A later lobby shows them only for an update that it has heard of by now.
 void entry_dialogs::checkOpenDlg() {
     if (std::exchange(hasCheckOpen, true)) return;
     if (std::exchange(gt::firstEnterHall, true) && !isShowUpdateView) return;
+    greets = true;
+    hear_settings();
     if (the_profile().isReviewVersion)
         open_before<ActivityDlg>([this] { gt::openRenZhengView(lobby.root_node(), true); }, lobby,
                                  activity_mode::notices);

@@ -19,7 +19,7 @@ public:
     void offer_red_packet();
     void offer_free_rooms();
 
-    void announce_update() { isShowUpdateView = true; }
+    void hear_settings();  // which may tell of an update
 
 private:
     void checkOpenDlg();
@@ -28,7 +28,8 @@ private:
     view& lobby;
     handle<view> red_packet, free_rooms;
     bool hasCheckOpen = false;
-    bool isShowUpdateView = false;
+    bool greets = false;            // which all but the first lobby do only for an update
+    bool isShowUpdateView = false;  // there is one that the player has not been told of
 };
 
 }  // namespace lumora

@@ -34,7 +34,6 @@ namespace lumora {
 namespace {
 
 constexpr int lobbies_a_document = 5;
-constexpr const char* update_view_last_num = "update_view_last_num";
 
 // Once the lobby stands, and whether or not it still does.
 void ask_the_phone() {
@@ -132,7 +131,7 @@ void hall_view::request_notice() {
         gt::hall_setting_reqest = 0;
         request_settings();
     } else {
-        showNoticeStr(gt::settingResponse->gameNotice);
+        take_settings();
     }
     ++gt::hall_setting_reqest;
 }
@@ -140,10 +139,7 @@ void hall_view::request_notice() {
 void hall_view::take_settings() {
     if (!gt::settingResponse) return;
     showNoticeStr(gt::settingResponse->gameNotice);
-    const int version = gt::settingResponse->updateVersion.value_or(0);
-    if (version <= 0 || version == user_get_data(update_view_last_num, 0)) return;
-    dialogs.announce_update();
-    user_storage_data(update_view_last_num, version);
+    dialogs.hear_settings();
 }
 
 }  // namespace lumora

@@ -166,7 +166,7 @@ void hall_view::add_sharing() {
 
 void hall_view::shareImg(const std::string& share_path) {
     lock_for_wechat();
-    after(0.5, [share_path] { g_lua_bridge->wx_share_shot(share_path, false); });
+    delayViewFun("share", 0.5, [share_path] { g_lua_bridge->wx_share_shot(share_path, false); });
 }
 
 }  // namespace lumora

@@ -25,7 +25,8 @@ void exchange(node& root, const ticket_goods& goods) {
 void request_exchange(int goods_id, const std::string& phone, request_ended ended) {
     std::vector<web_field> wish = {{"mallId", goods_id}};
     if (!phone.empty()) wish.emplace_back("phone", phone);
-    ask_to_book("request_ticket_exchange_event", "api/ticket/ticketExchange", wish, {}, std::move(ended));
+    ask_to_book("request_ticket_exchange_event", "api/ticket/ticketExchange", wish, goods_id,
+                std::move(ended));
 }
 
 }  // namespace lumora

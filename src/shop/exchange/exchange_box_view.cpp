@@ -7,7 +7,9 @@
 namespace lumora {
 
 void exchange_box_view::opened() {
-    listen(ui_notify_ticket_exchange_success, [this] { remove(); });
+    listen(ui_notify_ticket_exchange_success, [this](int exchanged) {
+        if (exchanged == goods_id) remove();
+    });
     on_press("bt_ok", [this] { confirm(); });
     on_press("bt_cancel", [this] { remove(); });
     on_press("bt_close", [this] { remove(); });

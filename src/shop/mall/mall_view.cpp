@@ -10,7 +10,7 @@
 #include "engine/controls/scrolling.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
-#include "session/web/ask.h"
+#include "session/web/balances.h"
 #include "shop/contact/sales_contact.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
@@ -49,6 +49,8 @@ void mall_view::opened() {
     listen(ui_notify_update_diamond, [this] { update_diamond(); });
     listen(ui_notify_update_ticket, [this] { update_liquan(); });
     listen(ui_notify_ticket_exchange_success, [this] { request_mall_list(); });
+    // While the link was down, the word that a payment had arrived was lost.
+    listen(ui_notify_center_reconnect_successful, request_balances);
 
     fit_screen();
     update_coin();
@@ -62,6 +64,7 @@ void mall_view::uninit() {
     view::uninit();
     if (!std::exchange(stands, false)) return;
     g_client.isShowMallDlg = false;
+    if (g_client.CURRENT_SCENE == app_state::game) request_balances();  // in the hall the lobby asks
     events().raise(ui_notify_close_view_to_hall);
 }
 

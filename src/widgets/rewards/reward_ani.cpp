@@ -31,11 +31,7 @@ vec2 scatter() {
 
 void reward_ani::opened() {
     get("panel_top").set_visible(false);
-    for (std::size_t kind = 0; kind < counters.size(); ++kind) {
-        get(nodes_of[kind].counter).set_visible(false);
-        if (!has(nodes_of[kind].number)) continue;
-        counters[kind].emplace(get<label>(nodes_of[kind].number)).setStillValue(won.before[kind]);
-    }
+    for (const auto& nodes : nodes_of) get(nodes.counter).set_visible(false);
 
     // Only the first gift of a kind flies.
     for (std::size_t place = 0; place < won.gifts.size(); ++place) {
@@ -43,6 +39,14 @@ void reward_ani::opened() {
         if (kind >= gain.size()) continue;
         if (gain[kind] == 0) fly(place);
         gain[kind] = bounded_amount(gain[kind] + won.gifts[place].num);
+    }
+
+    // By now the record may hold these gifts, and others that were booked since they were asked for.
+    const balances now = my_balances();
+    for (std::size_t kind = 0; kind < counters.size(); ++kind) {
+        won.before[kind] = std::max(won.before[kind], now[kind] - gain[kind]);
+        if (has(nodes_of[kind].number))
+            counters[kind].emplace(get<label>(nodes_of[kind].number)).setStillValue(won.before[kind]);
     }
 
     delayViewFun("bar", 0.1, [this] { drop_bar(); });
