@@ -1,11 +1,11 @@
 // What the answers to the clubs' requests become, and what their screens tell each other. The center's pushes
-// are in core/events.h.
+// are in session/events.h.
 #pragma once
 
 #include "club/protocol/member_records.h"
 #include "club/protocol/statistics.h"
 #include "club/protocol/subjects.h"
-#include "core/events.h"
+#include "engine/scene/events.h"
 #include "session/records/battle_records.h"
 
 namespace lumora {

@@ -2,8 +2,6 @@
 // players' heads, and the buttons that every table has.
 #pragma once
 
-#include <nlohmann/json_fwd.hpp>
-
 #include "core/app/kinds.h"
 #include "engine/scene/events.h"
 
@@ -24,10 +22,15 @@ struct msg_box_data {
 
 inline constexpr event<msg_box_data> ui_notify_open_msg_box{"ui_notify_open_msg_box"};
 
+// `show_ani`, of a lock and of what is sent to the game server.
+namespace lock_look {
+enum : int { unseen = 0, seen = 1, no_lock = 2 };  // seen: with animation and text
+}
+
 struct lock_request {
     std::string text = "请等待......";
     double timeout = 5;  // seconds
-    int show_ani = 1;    // 1 shows animation and text; anything else locks invisibly
+    int show_ani = lock_look::seen;
     std::string loading_name = {};
     bool is_strong = false;  // in the lobby only a strong unlock ends it
     bool isShowBg = false;   // dims a mahjong table

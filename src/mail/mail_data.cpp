@@ -92,14 +92,16 @@ void mail_data::request_reward(std::int64_t id) {
     ask_to_book(reward_request.name, "api/mail/reward", {{"mailId", id}}, g_mail_mgr->begin_claim(id));
 }
 
-void mail_data::answer_invitation(std::int64_t id, bool agree) {
+void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended ended) {
     ask_web(invitation_request.name, "vip/inviteOperate", {{"mailId", id}, {"agree", int(agree)}},
-            which_mail{id});
+            which_mail{id}, std::move(ended));
 }
 
 // ---- answers
 
+// Once an opening: what an earlier one has asked for may come later still, and the player is reading by then.
 void mail_data::listed(const http_response& answer) {
+    if (std::exchange(is_listed, true)) return;
     list = read_each(answer.response_data, "data", read_mail);
     sort_mails(list);
     check_badge();

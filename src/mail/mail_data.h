@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/app/data.h"
+#include "core/app/notify_center.h"
 #include "mail/mail_record.h"
 #include "session/web/routes.h"
 
@@ -20,7 +21,7 @@ public:
     void request_list();
     void send_read(std::int64_t id);
     void request_reward(std::int64_t id);
-    void answer_invitation(std::int64_t id, bool agree);
+    void answer_invitation(std::int64_t id, bool agree, request_ended ended);
 
 private:
     void hear(event<http_response> what, void (mail_data::*take)(const http_response&));
@@ -34,6 +35,7 @@ private:
     mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
+    bool is_listed = false;
     bool pushed_while_open = false;  // there is a mail that this list lacks
 };
 

@@ -1,8 +1,7 @@
 #include "mail/mail_manager.h"
 
-#include "core/events.h"
-#include "core/wire/endpoints.h"
 #include "mail/events.h"
+#include "session/events.h"
 #include "session/web/ask.h"
 
 namespace lumora {

@@ -155,7 +155,9 @@ void mail_view::rewarded(const mail_gifts& paid) {
 
 void mail_view::answer_invitation(bool agree) {
     const mail_record* mail = mailbox.find(selected);
-    if (mail && mail->invites_to_club()) mailbox.answer_invitation(selected, agree);
+    if (!mail || !mail->invites_to_club() || !answering.insert(selected).second) return;
+    mailbox.answer_invitation(selected, agree,
+                              while_it_lasts(*this, [this, id = selected](bool) { answering.erase(id); }));
 }
 
 }  // namespace lumora

@@ -40,7 +40,8 @@ private:
 
     mail_data mailbox;
     std::int64_t selected = 0;
-    std::set<std::int64_t> seen;  // their rows look read before the server has said so
+    std::set<std::int64_t> seen;       // their rows look read before the server has said so
+    std::set<std::int64_t> answering;  // invitations, until their request has ended
 };
 
 }  // namespace lumora

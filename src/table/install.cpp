@@ -25,7 +25,7 @@ void invitation_is_bound(const http_response& answer) {
 void install_table(module_hooks&) {
     g_table = {};
     g_game = {};
-    routes().at_table = {.unlock = [](const std::string&) { unlock_table(); }, .failure = tell_of_failure};
+    routes().failure_at_table = tell_of_failure;
     routes().in_replay.failure = tell_of_failure;
     routes().on_success("uploading_code_event", tested(invitation_is_bound));
 }

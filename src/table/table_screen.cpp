@@ -56,7 +56,7 @@ table_screen::~table_screen() = default;
 
 void table_screen::opened() {
     if (has_left) return;  // the table was left before its scene came to run
-    notices.ignores_unlocks = [] { return g_net->re_entry.holds_lock(); };
+    notices.ignores_unlocks = [] { return g_net->holds_lock(); };
     notices.ignores_locks = [own = notices.ignores_locks] {
         return g_net->re_entry.holds_lock() || (own && own());
     };
@@ -74,6 +74,7 @@ void table_screen::opened() {
     checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
+    if (g_table.awaits_other_table) ask_again();  // that is why he has come back
 }
 
 void table_screen::come_back() {
@@ -87,7 +88,7 @@ void table_screen::come_back() {
 void table_screen::ask_again() {
     const bool for_round = std::exchange(g_table.awaits_next_round, false);
     const bool for_table = std::exchange(g_table.awaits_other_table, false);
-    if (round_runs()) return;
+    if (round_runs() || (for_table && !is_coin_match())) return;
     if (for_table) return events().raise(ui_notify_user_change_room);
     const bool is_ready = ready().awaits() || get_room_user_ready(get_my_id());
     if (for_round && !is_ready && !table_has_ended() && !round_result_pending()) on_game_ready();
@@ -154,7 +155,9 @@ ready_button& table_screen::ready() { return common->ready; }
 // ---- the room
 
 void table_screen::show_room_number() {
-    if (has("label_id_value")) set_text("label_id_value", std::to_string(get_room_info().tableId));
+    const int number = get_room_info().tableId;
+    if (has("label_id_value"))
+        set_text("label_id_value", g_table.awaits_other_table ? "…" : std::to_string(number));
 }
 
 void table_screen::show_version() {
@@ -238,7 +241,8 @@ void table_screen::update_user_state() {
 
     seats().refresh();
     const bool seated = get_mine_sitting_state();
-    show_part("im_xipaiing", seated && table_is_idle() && get_room_users_info().size() > 1);
+    const bool with_others = get_room_users_info().size() > 1 && !g_table.awaits_other_table;
+    show_part("im_xipaiing", seated && table_is_idle() && with_others);
     show_part("im_state_seeing", !seated);
     common->chat.refresh_button();
     common->voice.refresh_button();

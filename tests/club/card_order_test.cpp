@@ -73,6 +73,16 @@ TEST(club_cards, follow_pushes) {
     EXPECT_EQ(cards(all), " 7 9");
 }
 
+// Pushes may leave the rules out; without them a table of three would get a fourth seat.
+TEST(club_cards, of_tables_that_come_without_rules_have_those_of_their_floor) {
+    club_tables floor = read_club_tables(
+        {{"tables", {table(7, 1, 1, 0, 0)}}, {"rule", {{"id", 1}, {"slotId", 1}, {"peopleNum", 0}}}}, 1);
+    json pushed = table(7, 1, 3);
+    pushed.erase("gameInfo");
+    apply_table_push(floor, read_club_table(pushed));
+    EXPECT_EQ(order_cards(floor).cells.at(0)->get_max_num(), 3);
+}
+
 TEST(club_rules, read_alike_wherever_their_options_stand) {
     const json options = {{"guiMode", 1}, {"peopleNum", 0}, {"round", 2}, {"maMode", 6}};
     for (json rule : {options, json{{"gameInfo", options}}, json{{"gameInfo", options.dump()}}}) {

@@ -200,7 +200,9 @@ TEST_F(way_to_a_seat, a_table_that_ends_before_he_is_back_says_so) {
         open_room(hall(), {.tableId = 654321, .gameId = game, .users = {1001}, .bots_come = false});
         join("see \"您还在房间654321中\"");
         hall().rooms.erase(654321);
+        hall().me().coin -= 300;  // his round was played to its end without him
         run("press msg_box/bt_ok\nsee \"上局游戏已结束！\"\nwait 0.1");
+        run("expect label_coins_count \"" + to_string(hall().me().coin) + "\"");
         expect_nothing_left();
         run("press bt_kown join_room/bt_close");
     }

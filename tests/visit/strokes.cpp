@@ -53,8 +53,7 @@ private:
         made.part = part;
         made.into_picture = (place() * square).inverse();
     }
-    void polygon(std::span<const vec2> points, color with) override {
-        if (points.size() < 3) return;
+    void polygon(std::span<const vec2> points, color with) {
         stroke& made = add({place()(points[0]), {}}, with * tint());
         for (const vec2 point : points) {
             made.corners.push_back(place()(point));

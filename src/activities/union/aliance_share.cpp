@@ -59,7 +59,7 @@ void AlianceShare::arrived(bool& picture) {
 void AlianceShare::shareImg() {
     const std::string name = "contact_share_" + std::to_string(card.userId) + (card.is_parents ? "_2" : "_1");
     const std::string file = files().writable() / (name + ".png");
-    events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = 0});
+    events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = lock_look::unseen});
     the_screen().capture(file,
                          while_it_lasts(*this, [this, file](bool written) { captured(file, written); }));
 }

@@ -31,6 +31,7 @@ void game_view::wire_table() {
     listen(ui_notify_game_start, [this](const round_start& start) { game_start(start); });
     listen(ui_notify_scene_user_play_card, [this](const turn_taken& move) { course->take_turn(move); });
     listen(ui_notify_update_count_down, [this](const count_down& left) { course->setCurOpTime(left.time); });
+    listen(frame_notify_scene_trusteeship, [this] { course->follow_trusteeship(); });
     listen(ui_notify_scene_single_end_show_ani, [this](const round_end& result) { game_round_end(result); });
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });

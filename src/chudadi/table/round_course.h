@@ -19,6 +19,7 @@ public:
     void clear_scene();
 
     void setCurOpTime(int seconds) { clock.setCurOpTime(seconds); }
+    void follow_trusteeship() { menu.follow_trusteeship(); }
     bool has_show_hand_card() const;
 
 private:

@@ -5,6 +5,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "table/cards/own_seat.h"
 
 namespace lumora::cdd {
 
@@ -35,13 +36,17 @@ turn_menu::turn_menu(table_screen& table, hands& held, hand_help& help)
 
 void turn_menu::show_bt_with_name(menu_kind kind) {
     remove_bt_with_name();
-    table.show_part("layer_btn");
+    offered = true;
+    follow_trusteeship();
     set_usable(table.get<button>("bt_Pass"), kind == menu_kind::bt_OperMenu);
     checkOutBtnEnable();
     if (held.isLastCard()) show_one_card_tip();
 }
 
+void turn_menu::follow_trusteeship() { table.show_part("layer_btn", offered && !is_played_for()); }
+
 void turn_menu::remove_bt_with_name() {
+    offered = false;
     table.show_part("layer_btn", false);
     if (one_card_tip) one_card_tip->remove();
     last_card.clear();

@@ -15,6 +15,7 @@ public:
 
     void show_bt_with_name(menu_kind kind);
     void remove_bt_with_name();  // what was sent from it may be sent again from now on
+    void follow_trusteeship();   // out of sight while the server plays for him
     void checkOutBtnEnable();
 
 private:
@@ -25,6 +26,7 @@ private:
     table_screen& table;
     hands& held;
     hand_help& help;
+    bool offered = false;
     handle<> one_card_tip;
     card_bytes last_card;  // sent by the last press on Play
 };

@@ -27,9 +27,9 @@ club_header::club_header(club_screen& lobby, std::optional<entered_club>& club) 
     lobby.listen(ui_notify_refresh_club_notice_succes,
                  [this](const std::string& text) { show_notice(text); });
     lobby.listen(ui_notify_set_club_name_success, [this](const std::string& name) {
-        if (!this->club) return;
+        if (!this->club || name.empty()) return;
         this->club->agentroom = name;
-        if (!name.empty()) show_name();
+        show_name();
     });
 }
 

@@ -52,8 +52,9 @@ void club_joining::look_up(const std::string& number) {
     loading.startLoadingTime();
 }
 
+// Who has no club has nothing to stay for.
 void club_joining::applied() {
-    if (first_join) lobby.remove();
+    if (lobby.get("panel_not_joined").visible()) lobby.remove();
     show_box("已发送加入申请，请等待审核！");
 }
 

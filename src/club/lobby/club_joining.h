@@ -20,7 +20,7 @@ private:
 
     club_screen& lobby;
     loading_panel& loading;
-    bool first_join = false;  // the layer has been shown: after an application there is nothing to stay for
+    bool first_join = false;  // the layer has been built
 };
 
 }  // namespace lumora

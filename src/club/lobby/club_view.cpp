@@ -97,7 +97,7 @@ void club_view::hear_entries() {
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
-        if (failure.asked.number == newest_entry.number) entry_failed(failure.told);
+        if (failure.asked.number == newest_entry.number) entry_failed(failure.asked.agId, failure.told);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
         if (answer.asked.number != newest_entry.number) return;
@@ -127,15 +127,17 @@ void club_view::take_club_list(const club_info& list) {
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
-// In a club the button would stand over its tables; there the list is asked for again by opening it.
+// In a club the button would stand over its tables; there the list is asked for again by opening it. Without
+// one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     loading->stopLoadingTime();
-    if (clubs) return;
-    if (cur_club_info)
-        show_finish_tip(words, 1);
-    else
+    if (!cur_club_info) {
+        show_layer(layer::none);
         loading->offer_retry(words);
+    } else if (!clubs) {
+        show_finish_tip(words, 1);
+    }
 }
 
 void club_view::request_enter_club(int agId) {
@@ -158,14 +160,15 @@ void club_view::enterClubInfo(const entered_club& entered) {
     events().raise(ui_notify_open_club_record_view);
 }
 
-void club_view::entry_failed(const std::string& why) {
-    skip_last_club();
+void club_view::entry_failed(int agId, const std::string& why) {
     if (std::exchange(isFastEnterClub, false)) {
+        skip_last_club();
         club_api::request_club_info();
         return loading->startLoadingTime();
     }
     show_box("获取该亲友圈数据失败,error:" + why);
-    end_for_good();
+    const bool only_anew = cur_club_info && cur_club_info->agId == agId;  // after a save
+    if (!only_anew) end_for_good();
 }
 
 void club_view::forget_club() {
@@ -228,8 +231,9 @@ void club_view::hear_memberships() {
     });
 }
 
+// The push names no club, but the rank of an owner can only be meant to change in another.
 void club_view::take_manager_push(const json& push) {
-    if (!cur_club_info) return;
+    if (!cur_club_info || cur_club_info->rank == CLUB_RANK_ID::creater) return;
     if (auto rules = find_manager_rules(push)) cur_club_info->managerRules = std::move(*rules);
     const auto option = find_int(push, "option");
     if (read_int(push, "userId") != get_my_id() || (option != 0 && option != 1)) return;

@@ -29,7 +29,7 @@ private:
     void list_failed();
     void request_enter_club(int agId);
     void enterClubInfo(const entered_club& entered);
-    void entry_failed(const std::string& why);
+    void entry_failed(int agId, const std::string& why);
     void rename_in_list();
     void take_manager_push(const nlohmann::json& push);
 

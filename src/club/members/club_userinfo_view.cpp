@@ -31,6 +31,7 @@ void club_userinfo_view::opened() {
     auto_close_at_clicked();
     on_press("bt_close", [this] { remove(); });
     for (const char* name : action_buttons) set_shown(name, false);
+    show_portrait(get<image>("user_ico"), userId);
     wire_remark();
     listen(ui_notify_get_userinfo_success, [this](const club_member_record& member) {
         if (member.userId == userId) refresh_view(member);
@@ -45,7 +46,6 @@ void club_userinfo_view::refresh_view(const club_member_record& member) {
     node& card = get("auto_bg");
     line_up(card, {{"label_user_name", api_set_StringWithEllipsis(member.nickName, name_width, 30)},
                    {"label_user_id", "ID:" + std::to_string(userId), 50}});
-    show_portrait(get<image>("user_ico"), userId);
     set_text("label_join_time", join_source_text(member));
     set_shown("edit_remark", may(club, club_right::see_members));
     show_remark(member.remark);

@@ -5,7 +5,6 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/views/tell_player.h"
-#include "session/events.h"
 
 namespace lumora {
 
@@ -33,7 +32,7 @@ join_approvals::join_approvals(tabbed_dialog& dialog)
     dialog.listen(ui_notify_club_getaudit_list_succes,
                   [this](const application_page& page) { take_page(page); });
     dialog.listen(ui_notify_club_apply_succes, [this](application_answer answer) { confirmed(answer); });
-    dialog.listen(ui_notify_show_apply_tips, [this] { request_player_audithand_num(); });
+    // The lobby asks too, whenever somebody has applied.
     dialog.listen(ui_notify_club_player_audithand_succes, [&dialog](const audit_count& told) {
         if (told.agId == dialog.club.agId && told.auditCount)
             dialog.updatPlayerTip(dialog.get(dialog.tab_button(REQUEST), "img_red"), *told.auditCount);

@@ -1,5 +1,6 @@
 #include "club/members/member_log.h"
 
+#include "club/events.h"
 #include "club/members/member_layers.h"
 #include "club/parts/club_texts.h"
 

@@ -1,8 +1,9 @@
 // The tab that tells who came, went, and was banned, a sentence each. Owned by the member dialog.
 #pragma once
 
-#include "club/events.h"
 #include "club/parts/tabbed_dialog.h"
+#include "club/protocol/member_records.h"
+#include "widgets/lists/table_view.h"
 
 namespace lumora {
 

@@ -18,6 +18,7 @@ namespace {
 constexpr auto no_members = "获取成员信息失败";
 constexpr auto no_list = "获取信息列表数据失败";
 constexpr auto not_switched = "调配失败,请重试";
+constexpr auto no_such_user = "您搜索的用户不存在！";
 
 const json& data_of(const http_response& answer) {
     static const json none = json::object();
@@ -166,8 +167,12 @@ success_route members(std::vector<event<member_answer>> raised, bool isSearch = 
 }
 
 // The search has a `code` of its own inside the answer.
-std::optional<club_player> read_found_user(const json& data) {
-    return read_int(data, "code") == 200 ? std::optional(read_club_player(data)) : std::nullopt;
+void user_searched(const http_response& answer) {
+    const json& data = data_of(answer);
+    const bool found = read_int(data, "code") == 200;
+    events().raise(ui_notify_search_user_succes,
+                   found ? std::optional(read_club_player(data)) : std::nullopt);
+    if (!found) show_box(no_such_user, fairy_type::cry);
 }
 
 void enter_member_routes() {
@@ -181,8 +186,7 @@ void enter_member_routes() {
     route("club_kick_event", confirm(ui_notify_club_kick_succes), tell("踢人失败"));
     route("club_remark_event", confirm(ui_notify_remark_succes), tell("修改备注不成功，请重试！"));
     route("club_get_userinfo_event", read(ui_notify_get_userinfo_success, read_club_member), tell_msg);
-    route("club_search_user_event", read(ui_notify_search_user_succes, read_found_user),
-          tell("您搜索的用户不存在！"));
+    route("club_search_user_event", user_searched, tell(no_such_user));
     route("club_invate_event", relay(ui_notify_invite_user_succes), tell("您邀请的用户不存在，请重试！"));
 
     route("club_query_forbidgroup_event", read(ui_notify_query_forbidgroup_success, read_club_groups),

@@ -11,7 +11,6 @@ namespace lumora {
 void club_create::opened() {
     on_press("bt_close", [this] { remove(); });
     on_press("btn_create", [this] { create(); });
-    listen(ui_notify_open_msg_box, [this] { allow_create(true); });
     listen(ui_notify_club_create, [this] {
         remove();
         show_box("创建成功");

@@ -17,16 +17,27 @@ bool has_unstarted_table(const club_tables& floor, const club_rule_record& rule)
     });
 }
 
+// A table may come without its options, which are those of its rule.
+void add_missing_options(std::vector<club_table_record>& tables, const std::vector<club_rule_record>& rules) {
+    for (club_table_record& table : tables) {
+        if (table.options.has("peopleNum") || table.options.has("round")) continue;
+        const auto rule = std::ranges::find(rules, table.ruleId, &club_rule_record::id);
+        if (rule != rules.end()) table.options = rule->options;
+    }
+}
+
 }  // namespace
 
-floor_cards order_cards(const club_tables& floor) {
+floor_cards order_cards(club_tables floor) {
+    const auto rules = floor.rule ? std::vector{*floor.rule} : floor.rules;
+    add_missing_options(floor.tables, rules);
     floor_cards cards;
     for (group next : {group::waiting, group::full, group::playing})
         for (const club_table_record& table : floor.tables)
             if (table.users && group_of(table) == next) cards.cells.emplace_back(table);
 
     std::size_t place = 0;
-    for (const club_rule_record& rule : floor.rule ? std::vector{*floor.rule} : floor.rules) {
+    for (const club_rule_record& rule : rules) {
         if (has_unstarted_table(floor, rule)) continue;
         if (cards.cells.size() < place) cards.cells.resize(place);
         cards.cells.emplace(cards.cells.begin() + std::ptrdiff_t(place), empty_table_of(rule));

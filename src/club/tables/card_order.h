@@ -14,7 +14,7 @@ struct floor_cards {
 
 // Waiting tables, then full ones, then those in play; a rule that has none unstarted gets an empty table in
 // the upper row.
-floor_cards order_cards(const club_tables& floor);
+floor_cards order_cards(club_tables floor);
 
 // Replaces the table, takes it away when it has closed, or adds it if it belongs to this floor.
 void apply_table_push(club_tables& floor, const club_table_record& pushed);

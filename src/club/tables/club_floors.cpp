@@ -135,7 +135,11 @@ void club_floors::ask_to_remove_rule(int floor) {
 
 void club_floors::hear_tables() {
     lobby.listen(ui_notify_room_tables_succes, [this](const club_tables& answer) { take_tables(answer); });
-    lobby.listen(ui_notify_room_tables_fail, [this] { failed("获取桌子数据失败,请重试！"); });
+    lobby.listen(ui_notify_room_tables_fail, [this] {
+        constexpr auto words = "获取桌子数据失败,请重试！";
+        if (!tables_floor.empty()) show_finish_tip(words, 1);  // his tap brings nothing, and he learns why
+        failed(words);
+    });
     lobby.listen(ui_notify_club_table_update,
                  [this](const nlohmann::json& push) { take_push(read_club_table(push)); });
 }
@@ -154,11 +158,12 @@ void club_floors::tap_floor(int floor) {
         request_room_tables();
 }
 
+// What shows stays until its newer tables are there: the server may find that it is too soon.
 void club_floors::refresh() {
     node& button = lobby.get("btn_floor_refresh");
     button.set_visible(false);
     lobby.after(rest, [&button] { button.set_visible(true); });
-    clear_floor_tables();
+    std::erase_if(tables_floor, [this](const auto& kept) { return kept.first != shown_floor; });
     catch_up();
 }
 
@@ -171,8 +176,9 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    const auto ended = [this, agId = club->agId, floor = sel_wanfa_idx](bool) {
-        if (club && club->agId == agId && sel_wanfa_idx == floor) return_to_shown_floor();
+    ++tables_under_way;
+    const auto ended = [this](bool) {
+        if (--tables_under_way == 0) return_to_shown_floor();
     };
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
                                   while_it_lasts(lobby, ended));

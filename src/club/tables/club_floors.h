@@ -63,6 +63,7 @@ private:
     club_question rules_asked;
     newest_answer newest_rules;
     std::map<int, club_tables> tables_floor;
+    int tables_under_way = 0;        // requests
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule

@@ -14,7 +14,7 @@ public:
     ~application();  // ends what boot and launcher have made; nothing of one run reaches the next
     application(const application&) = delete;
 
-    // Filled by the later hooks, before boot().
+    // Filled by the later modules, before boot().
     module_hooks hooks;
 
     // For what a module makes when it is installed: it ends after all that boot and launcher have made.

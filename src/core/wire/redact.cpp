@@ -1,11 +1,10 @@
 #include "core/wire/redact.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/app/build_settings.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
-
-#include <charconv>
-#include <nlohmann/json.hpp>
 
 namespace lumora {
 

@@ -18,6 +18,8 @@ round_end::round_end(table_screen& table, const ddz_config& config, course& play
 void round_end::start(const round_outcome& result) {
     play.stop_play();
     set_room_all_users_state(poker_state::free);
+    for (const player_result& player : result.users)  // at once: what the server tells from now on is newer
+        if (room_user* user = get_room_user_by_id(player.userId); user && player.coin) user->coin = player.coin;
     if (ends_early())
         showDelayRound(result);
     else
@@ -54,10 +56,8 @@ void round_end::updateUsersScore(const round_outcome& result) {
         room_user* user = get_room_user_by_id(player.userId);
         if (!user) continue;
         user->totalScore = player.totalScore;
-        table.seats().show_score(user->position, player.coin.value_or(player.totalScore));
-        if (!player.coin) continue;
-        user->coin = player.coin;
-        table.seats().keep_own_coins(*user);
+        table.seats().show_score(user->position, player.coin ? user->coin.value_or(0) : player.totalScore);
+        if (player.coin) table.seats().keep_own_coins(*user);
     }
 }
 

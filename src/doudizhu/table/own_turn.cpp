@@ -1,19 +1,14 @@
 #include "doudizhu/table/own_turn.h"
 
-#include "core/player/room_users.h"
 #include "core/views/tell_player.h"
 #include "doudizhu/rules/turn.h"
+#include "table/cards/own_seat.h"
 
 namespace lumora::ddz {
 
 namespace {
 
 constexpr float overhang = 60;  // of twenty cards, at each side of the hand's box
-
-bool played_for() {
-    const room_user* me = get_room_user_by_deskid(g_room.my_seat_pos);
-    return me && me->isAuto;
-}
 
 void reach_overhanging_cards(node& hand) {
     const rect reach{{-overhang, 0}, {hand.size().width + 2 * overhang, hand.size().height}};
@@ -40,7 +35,7 @@ own_turn::own_turn(node& root, const ddz_config& config, const round_state& roun
 
 void own_turn::offer() {
     withdraw();
-    if (!round.my_turn() || played_for()) return;
+    if (!round.my_turn() || is_played_for()) return;
     if (calling() && round.currBaseScore < highest_call) menu.show_bt_with_name(menu_name::bt_CallScoreMenu);
     if (!playing()) return;
     if (round.leads())
@@ -62,7 +57,7 @@ void own_turn::withdraw() {
 }
 
 void own_turn::follow_trusteeship() {
-    if (played_for() || !menu.shown()) offer();
+    if (is_played_for() || !menu.shown()) offer();
 }
 
 void own_turn::select_card_tips() {

@@ -65,11 +65,6 @@ void button::set_dimmed(bool yes) {
     changed();
 }
 
-void button::set_pressed_look(bool yes) {
-    is_pressed = yes;
-    changed();
-}
-
 void button::touched(const touch& what) {
     is_held = what.phase == touch::began || what.phase == touch::moved;
     if (what.phase != touch::moved) changed();
@@ -104,7 +99,6 @@ std::unique_ptr<node> button::copy() const {
     made->caption_way = caption_way;
     made->zoom = zoom;
     made->is_dimmed = is_dimmed;
-    made->is_pressed = is_pressed;
     return made;
 }
 

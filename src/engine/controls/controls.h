@@ -33,9 +33,7 @@ public:
     void set_enabled(bool yes);
     void set_dimmed(bool yes);
     bool dimmed() const { return is_dimmed; }
-    void set_pressed_look(bool yes);
-    // Whether it is drawn as pressed: by a finger that holds it, or by code.
-    bool looks_pressed() const { return (is_held && touchable()) || is_pressed; }
+    bool looks_pressed() const { return is_held && touchable(); }
 
     void touched(const touch& what) override;
     void set_size(extent size) override;
@@ -52,7 +50,6 @@ private:
     vec2 caption_way;
     float zoom = 0;
     bool is_dimmed = false;
-    bool is_pressed = false;
     bool is_held = false;
 };
 

@@ -79,9 +79,7 @@ void scroll_view::set_offset(vec2 offset) {
     if (!held) swing_back();
 }
 
-void scroll_view::scroll_to(vec2 offset, double seconds) { glide(offset, seconds); }
-
-void scroll_view::glide(vec2 to, double seconds) {
+void scroll_view::scroll_to(vec2 to, double seconds) {
     stop_gliding();
     const vec2 from = moved;
     node& inner = content();
@@ -99,7 +97,7 @@ void scroll_view::stop_gliding() {
 }
 
 void scroll_view::swing_back() {
-    if (inside(moved) != moved) glide(inside(moved), swing_seconds);
+    if (inside(moved) != moved) scroll_to(inside(moved), swing_seconds);
 }
 
 void scroll_view::on_scroll(std::function<void()> call) { scrolled = std::move(call); }
@@ -185,7 +183,7 @@ void scroll_view::run_on() {
     const float over = distance(wanted, most);
     const vec2 target =
         bounces && over > 0 ? most + (wanted - most) * std::min(1.f, farthest_swing / over) : most;
-    glide(target, std::max(0.15, 1.2 * distance(moved, target) / whole));
+    scroll_to(target, std::max(0.15, 1.2 * distance(moved, target) / whole));
 }
 
 void scroll_view::on_exit() {

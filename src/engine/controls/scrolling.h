@@ -45,7 +45,6 @@ protected:
 
 private:
     void move_to(vec2 offset);
-    void glide(vec2 to, double seconds);
     void stop_gliding();
     void swing_back();
     vec2 inside(vec2 offset) const;

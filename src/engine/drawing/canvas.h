@@ -50,8 +50,6 @@ public:
     // The same in this very colour, whatever the node's own is; for outlines and shadows of letters.
     virtual void letter(texture& from, rect part, rect into, color with) = 0;
     virtual void fill(rect area, color with) = 0;
-    // Convex; others are put together from such.
-    virtual void polygon(std::span<const vec2> points, color with) = 0;
     // Triangles of the node's own making, three corners each, in its own space; effect may be null.
     virtual void triangles(texture* from, std::span<const vertex> corners, effect* with = nullptr) = 0;
 

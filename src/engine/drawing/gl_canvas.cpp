@@ -64,19 +64,14 @@ void gl_canvas::letter(texture& from, rect part, rect into, color with) {
 }
 
 void gl_canvas::fill(rect area, color with) {
-    const vec2 corners[] = {area.origin, area.origin + vec2{area.size.width, 0},
-                            area.origin + vec2{area.size.width, area.size.height},
-                            area.origin + vec2{0, area.size.height}};
-    polygon(corners, with);
-}
-
-void gl_canvas::polygon(std::span<const vec2> points, color with) {
     const color tint = premultiplied(with * now.tint);
-    if (tint.a == 0 || points.size() < 3) return;
+    if (tint.a == 0) return;
     const std::uint8_t slot = slot_of(ground);
-    std::vector<corner> around;
-    for (vec2 point : points) around.push_back(map(point, ground.per_pixel, tint, slot));
-    clipped(around);
+    auto at = [&](float across, float up) {
+        return map(area.origin + vec2{across, up}, ground.per_pixel, tint, slot);
+    };
+    const auto [width, height] = area.size;
+    clipped(std::array{at(0, 0), at(width, 0), at(width, height), at(0, height)});
 }
 
 void gl_canvas::triangles(texture* from, std::span<const vertex> corners, effect* with) {

@@ -21,7 +21,6 @@ public:
     void picture(texture& from, rect part, rect into) override;
     void letter(texture& from, rect part, rect into, color with) override;
     void fill(rect area, color with) override;
-    void polygon(std::span<const vec2> points, color with) override;
     void triangles(texture* from, std::span<const vertex> corners, effect* with) override;
     void picture_with(effect& how, texture& from, rect part, rect into) override;
     void push_clip(rect area) override;

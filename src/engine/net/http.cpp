@@ -1,9 +1,9 @@
 #include "engine/net/http.h"
 
-#include <charconv>
-
 #include <fcntl.h>
 #include <unistd.h>
+
+#include <charconv>
 
 #include "engine/net/transfers.h"
 #include "engine/system/files.h"

@@ -37,7 +37,6 @@ private:
 };
 
 namespace ease {
-float sine_in(float share);
 float cubic_in(float share);
 float cubic_out(float share);
 float bounce_out(float share);

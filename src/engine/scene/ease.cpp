@@ -4,7 +4,6 @@
 
 namespace lumora::ease {
 
-float sine_in(float share) { return 1 - std::cos(share * std::numbers::pi_v<float> / 2); }
 float cubic_in(float share) { return share * share * share; }
 float cubic_out(float share) { return 1 - cubic_in(1 - share); }
 

@@ -156,23 +156,6 @@ private:
     bool children_follow = true;
 };
 
-// Filled polygons, drawn in order.
-class drawing : public node {
-public:
-    void clear();
-    void polygon(std::vector<vec2> points, color with);
-
-    void draw(canvas& on) override;
-    std::unique_ptr<node> copy() const override;
-
-private:
-    struct shape {
-        std::vector<vec2> points;
-        color with;
-    };
-    std::vector<shape> shapes;
-};
-
 // Shows what is below it only where its mask shows something, or only where not.
 class clipping : public node {
 public:

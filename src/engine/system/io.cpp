@@ -41,7 +41,7 @@ struct watching {
 }  // namespace
 
 // What threads beside the loop may still reach when it has ended.
-struct letter_box {
+struct mailbox {
     std::mutex lock;
     asio::io_context* to;
 };
@@ -49,7 +49,7 @@ struct letter_box {
 struct io_loop::state {
     asio::io_context context{1};
     asio::executor_work_guard<asio::io_context::executor_type> stays = asio::make_work_guard(context);
-    std::shared_ptr<letter_box> letters = std::make_shared<letter_box>();
+    std::shared_ptr<mailbox> letters = std::make_shared<mailbox>();
     std::shared_ptr<int> work = std::make_shared<int>();
 
     bool busy() const { return work.use_count() > 1; }

@@ -44,8 +44,14 @@ std::string text_or_ours(const http_failure& failure) {
     return text_of(failure).empty() ? entry_failed_text : text_of(failure);
 }
 
-// Over a finished table nothing but a box leads on, so there every failure gets one.
+bool leads_back_for_next_match(const http_failure& failure) {
+    return failure.response_code == refusal_code::still_seated && failure.lua_json && g_hall_data &&
+           g_hall_data->next.goes_back(*failure.lua_json);
+}
+
+// Over a finished table nothing but a box leads on, so there every other failure gets one.
 void entry_failed(const http_failure& failure) {
+    if (leads_back_for_next_match(failure)) return;
     if (g_client.CURRENT_SCENE == app_state::again) return fail_entry(text_or_ours(failure));
     if (failure.response_code == refusal_code::relief_offered && failure.lua_json)
         return events().raise(notify_check_join_help_coin, *failure.lua_json);

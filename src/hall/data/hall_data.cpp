@@ -7,6 +7,7 @@
 #include "core/games/game_switch.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
@@ -19,6 +20,7 @@
 #include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/game_requests.h"
+#include "session/web/balances.h"
 #include "widgets/events.h"
 
 namespace lumora {
@@ -147,7 +149,7 @@ void hall_data::hear_frame(int command, const json& answer) {
         room_info room = room_from_json(answer);
         if (room.gameId == 0) room.gameId = entering.value_or(0);
         set_room_info_on_reconnect(std::move(room));
-        return sit_down(g_client.game_id);
+        return return_to_seat();
     }
     if (command != MSG_CREATE_ENTER_ACK && command != MSG_CREATE_JOIN_ACK && command != MSG_JOIN_COIN_ACK)
         return;
@@ -170,10 +172,10 @@ void hall_data::hear_message(const game_message& message) {
     if (message.cmd == game_command::USER_RECONNECT) {
         announce_return();
         set_room_data_on_reconnect(*room);
-    } else {
-        if (message.cmd == game_command::CREATE_TABLE) events().raise(ui_notify_create_succes);
-        set_room_data(*room);
+        return return_to_seat();
     }
+    if (message.cmd == game_command::CREATE_TABLE) events().raise(ui_notify_create_succes);
+    set_room_data(*room);
     sit_down(message.cmd == game_command::CREATE_TABLE ? room->gameId : g_client.game_id);
 }
 
@@ -183,12 +185,22 @@ void hall_data::sit_down(int game_id) {
     g_notifyer->replace_app_scene(app_state::game);
 }
 
+void hall_data::return_to_seat() {
+    const bool for_next_match = next.has_gone_back();
+    sit_down(g_client.game_id);
+    // The table's values have begun anew, and his wish is older than they are.
+    if (g_client.CURRENT_SCENE == app_state::game) g_table.awaits_other_table = for_next_match;
+}
+
 void hall_data::table_is_gone() {
-    if (entering) refused("上局游戏已结束！");
+    if (!entering) return;
+    request_balances();  // a coin match was played to its end for him
+    refused("上局游戏已结束！");
 }
 
 void hall_data::refused(const std::string& reason) {
     entering.reset();
+    if (next.has_gone_back()) return next.enter_after_all();
     fail_entry(reason.empty() ? entry_failed_text : reason);
 }
 

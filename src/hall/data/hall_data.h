@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/app/data.h"
+#include "hall/coins/next_match.h"
 #include "session/events.h"
 
 namespace lumora {
@@ -23,12 +24,15 @@ public:
     void join_coin_room_response(const nlohmann::json& answer, int game_id);
     void join_coin_room_with_pb_response(const nlohmann::json& answer, int game_id);
 
+    next_match next;
+
 private:
     void connect(const nlohmann::json& answer, int game_id, std::function<void()> ask_to_enter);
 
     void hear_frame(int command, const nlohmann::json& answer);
     void hear_message(const game_message& message);
     void sit_down(int game_id);
+    void return_to_seat();
     void table_is_gone();
     void refused(const std::string& reason);
 

@@ -1,9 +1,9 @@
 #include "launch/start/logo_scene.h"
 
-#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/app/profile.h"
 #include "core/player/storage_keys.h"
+#include "core/wire/endpoints.h"
 #include "core/wire/web_query.h"
 #include "engine/scene/action.h"
 #include "engine/system/settings.h"
@@ -90,7 +90,7 @@ void LogoScene::trackRequest(const std::string& why) {
     if (std::exchange(hasRequest, true)) return;
     const std::string user = std::to_string(settings().integer(last_my_uid_cache));
     Launcher::http_get(
-        with_query(g_client.PHP_URL + "api/eventTrack",
+        with_query(web_api() + "api/eventTrack",
                    {{"trackEvent", "LogoScene"}, {"trackDesc", "lastuid:" + user + "," + why}}),
         [](const std::string&, int) {});
 }

@@ -74,14 +74,17 @@ void net_work::reconnect() {
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
 }
 
+bool net_work::holds_lock() const {
+    return re_entry.holds_lock() || (is_reconnecting() && !g_table.g_game_over);
+}
+
 void net_work::ask_for_table(int user) {
-    constexpr int with_words = 1, unseen = 2;
     const bool is_over = g_table.g_game_over;
     if (current_game_proto == proto_type::json)
         ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST,
-                   {{"userId", user}, {"show_ani", is_over ? unseen : with_words}});
+                   {{"userId", user}, {"show_ani", is_over ? lock_look::no_lock : lock_look::seen}});
     else
-        ws_request_data(user_reconnect_request(user), is_over ? unseen : 0);
+        ws_request_data(user_reconnect_request(user), is_over ? lock_look::no_lock : lock_look::unseen);
 }
 
 void net_work::hear() {

@@ -17,12 +17,16 @@ public:
     // To a server as the web API names it: host and port.
     void ws_connect(const std::string& address, std::function<void()> successful = {},
                     std::function<void()> failed = {});
-    void ws_request_data(std::string bytes, int show_ani = 0) {
+    void ws_request_data(std::string bytes, int show_ani = lock_look::unseen) {
         wbsocket.send_data(std::move(bytes), show_ani);
     }
 
     // The link check finds the closed socket and asks for the table anew.
     void ws_close_with_heart() { wbsocket.close(); }
+
+    // While the player waits for his table, that alone ends the lock: for a lost link until the server is
+    // heard again, and after a long absence. A table that is over has nothing to wait for.
+    bool holds_lock() const;
 
     // Asks for the running table where that player sits; after a lost link this is done by itself.
     void ask_for_table(int user);

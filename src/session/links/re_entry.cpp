@@ -69,17 +69,22 @@ void re_entry::after_long_absence(over link) {
 void re_entry::stale_moves_are_through() {
     reconnect_delay.stop();
     g_client.g_check_reconnect = false;
-    if (g_table.g_game_over) {  // it was among them
-        reconnect_loading = false;
-        return unlock_screen();
-    }
-    if (way == over::same_link) return request_table_again();
-    reconnect_loading = false;  // the new link has a lock of its own
-    g_net->start_reconnect();
+    if (way == over::new_link || g_table.g_game_over) return ask_on_new_link();  // its end was among them
+    patience.run(false);
+    request_table_again();
+}
+
+// That has a lock of its own, and attempts that come to an end: a server that never answers holds nobody.
+void re_entry::ask_on_new_link() {
+    patience.stop();
+    const bool waits = std::exchange(reconnect_loading, false);
+    if (g_table.g_game_over) return unlock_screen();
+    if (waits) g_net->start_reconnect();
 }
 
 void re_entry::end() {
     reconnect_delay.stop();
+    patience.stop();
     g_client.g_check_reconnect = re_entering = reconnect_loading = false;
 }
 

@@ -32,6 +32,7 @@ public:
 
 private:
     void stale_moves_are_through();
+    void ask_on_new_link();
     void table_is_back();
     void table_is_gone(const std::string& why = "");
 
@@ -39,6 +40,7 @@ private:
     bool reconnect_loading = false;
     over way = over::same_link;
     timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
+    timer patience{[this](double) { ask_on_new_link(); }, 5};
 };
 
 }  // namespace lumora

@@ -31,6 +31,7 @@ public:
 
     void start_reconnect();  // a first attempt at once
     void stop_reconnect();
+    bool is_reconnecting() const { return schedule.running(); }
 
     void uninit() override { ws_close(); }
 

@@ -21,8 +21,6 @@ using nlohmann::json;
 
 namespace {
 
-constexpr int no_lock = 2;
-
 // What comes every few seconds, and a whole room.
 constexpr std::array unlogged = {
     int(HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH), int(CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH),
@@ -43,7 +41,7 @@ std::string time_of_day() {
 }
 
 void lock_for_answer(int show_ani) {
-    if (show_ani == no_lock) return;
+    if (show_ani == lock_look::no_lock) return;
     events().raise(ui_notify_lock_screen, {.text = "服务器加载数据中.....", .show_ani = show_ani});
 }
 
@@ -130,7 +128,7 @@ void wbsocket::send_msg(int command, json request) {
     if (!ws || is_link == link_flag::down) return;
     if (request.is_null()) request = json::object();
     if (!request.is_object()) return;
-    const int show_ani = read_int(request, "show_ani", 1);
+    const int show_ani = read_int(request, "show_ani", lock_look::seen);
     request.erase("show_ani");
     lock_for_answer(show_ani);
     if (command != FRAME_COMMAND::MSG_GAME_NET_PING) log_info("send ", command, " ", redacted_json(request));
@@ -149,7 +147,7 @@ void wbsocket::send_data(std::string bytes, int show_ani) {
 void wbsocket::refuse(int show_ani) {
     constexpr int patience = 3;
     log_info("socket: nothing can be sent");
-    if (show_ani == no_lock || g_table.g_game_over) return;
+    if (show_ani == lock_look::no_lock || g_table.g_game_over) return;
     if (requestTime++ >= patience && g_client.CURRENT_SCENE == app_state::game) offer_new_login();
 }
 

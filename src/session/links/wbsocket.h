@@ -22,10 +22,10 @@ public:
     void forget_connect();  // the one that waits
     void close();
 
-    // The request's own `show_ani` says how it locks: 1 (or none) with animation and text, 0 invisibly, 2 not
-    // at all. Nothing is sent on a lost connection.
+    // How they lock the screen until somebody answers is told by `show_ani`, in a request by its own member.
+    // Nothing is sent on a lost connection.
     void send_msg(int command, nlohmann::json request);
-    void send_data(std::string bytes, int show_ani = 0);
+    void send_data(std::string bytes, int show_ani = lock_look::unseen);
 
     link_flag net_is_link() const { return is_link; }
     void set_lost() { is_link = link_flag::down; }  // what still comes is dropped, whatever the socket thinks

@@ -8,8 +8,6 @@
 
 namespace lumora {
 
-struct game_message;
-
 struct game_error {
     enum class form { silent, box, label };  // a label floats up from the middle and goes by itself
     enum class effect {

@@ -13,13 +13,9 @@ namespace lumora {
 
 using nlohmann::json;
 using namespace FRAME_COMMAND;
+using namespace lock_look;
 
 namespace {
-
-// `show_ani`
-constexpr int invisible_lock = 0;
-constexpr int visible_lock = 1;
-constexpr int no_lock = 2;
 
 bool talks_json() { return g_net->get_proto_type() == proto_type::json; }
 
@@ -29,7 +25,7 @@ void send_json(int command, int show_ani, json request = json::object()) {
 }
 
 // A request that says nothing but its name.
-void send(int command, std::string (*bytes)(), int show_ani = invisible_lock) {
+void send(int command, std::string (*bytes)(), int show_ani = unseen) {
     if (talks_json())
         send_json(command, show_ani);
     else
@@ -41,21 +37,20 @@ void send(int command, std::string (*bytes)(), int show_ani = invisible_lock) {
 void request_user_ready() { send(MSG_GAME_ROOM_READY_REQ, user_ready_request); }
 
 void request_user_quit(bool shows_lock) {
-    send(MSG_USER_LEAVE_ROOM_REQUEST, user_quit_request,
-         shows_lock && talks_json() ? visible_lock : invisible_lock);
+    send(MSG_USER_LEAVE_ROOM_REQUEST, user_quit_request, shows_lock && talks_json() ? seen : unseen);
 }
 
 void request_apply_dismiss() { send(MSG_USER_SOLUTION_REQUEST, apply_dismiss_request); }
 
 void request_agree_dismiss(bool agree) {
-    if (talks_json()) return send_json(MSG_USER_ISAGREE_REQUEST, invisible_lock, {{"agree", agree ? 1 : 2}});
+    if (talks_json()) return send_json(MSG_USER_ISAGREE_REQUEST, unseen, {{"agree", agree ? 1 : 2}});
     g_net->ws_request_data(agree_dismiss_request(agree));
 }
 
 void request_cancel_auto() { send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request); }
 
 void send_chatting_data(json record) {
-    if (talks_json()) return send_json(MSG_USER_VOICE_REQUEST, invisible_lock, std::move(record));
+    if (talks_json()) return send_json(MSG_USER_VOICE_REQUEST, unseen, std::move(record));
     g_net->ws_request_data(message_request(record));
 }
 
@@ -75,7 +70,7 @@ void request_user_onback(bool away) {
 void request_delay_check() { send(MSG_GAME_NET_PING, delay_check_request, no_lock); }
 
 void request_change_table(int tableType) {
-    send_json(MSG_USER_CHANGE_ROOM_REQUEST, invisible_lock, {{"tableType", tableType}});
+    send_json(MSG_USER_CHANGE_ROOM_REQUEST, unseen, {{"tableType", tableType}});
 }
 
 }  // namespace lumora

@@ -6,8 +6,6 @@
 
 namespace lumora {
 
-struct http_response;
-
 // Whether it was one of them.
 bool hear_phone_answer(const http_response& answer);
 

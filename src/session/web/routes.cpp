@@ -68,7 +68,7 @@ const route_table::row* route_table::admit(const std::string& id) const {
     }
     if (replaying()) return in_replay.successes.contains(id) ? &its : nullptr;
     if (!seated() || its.never_at_table) return nullptr;
-    if (at_table.unlock) at_table.unlock(id);
+    unlock_screen();
     return &its;
 }
 
@@ -85,7 +85,7 @@ void route_table::failed(const http_failure& failure) const {
     }
     const row* its = admit(failure.event_name);
     if (!its) return;
-    const failure_route& route = seated() ? at_table.failure : its->failure ? its->failure : general_failure;
+    const failure_route& route = seated() ? failure_at_table : its->failure ? its->failure : general_failure;
     if (route) route(failure);
 }
 

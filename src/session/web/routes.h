@@ -32,12 +32,8 @@ public:
     // In the hall and again states, for a failure without a route of its own.
     failure_route general_failure;
 
-    // At a table successes take the same routes, but the table says what unlocks, before the route runs, and
-    // what becomes of all failures.
-    struct {
-        std::function<void(const std::string& id)> unlock;
-        failure_route failure;
-    } at_table;
+    // At a table successes take the same routes, every answer ends the lock, and this is for all failures.
+    failure_route failure_at_table;
 
     // A replay takes the successes that it names and no others, and says what becomes of all failures.
     struct {

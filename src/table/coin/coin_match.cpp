@@ -1,15 +1,11 @@
 #include "table/coin/coin_match.h"
 
-#include <nlohmann/json.hpp>
-
-#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
-#include "hall/coins/coin_levels.h"
-#include "session/entry/room_entry.h"
+#include "hall/data/hall_data.h"
 #include "session/links/re_entry.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/ready_button.h"
@@ -128,14 +124,8 @@ void coin_match::showLookTips() {
 }
 
 void coin_match::enter_anew() {
-    const stake_level same{.gameId = g_client.game_id, .level = get_game_info().value("tableType")};
-    const int club = get_game_info().value("agId");
     g_notifyer->enter_again_state();
-    if (club > 0)
-        api_join_room_check({{"gameId", same.gameId}, {"agId", club}, {"ruleId", g_client.last_ruleId}},
-                            g_game_check_type::quick_join_club_game);
-    else
-        gt::play_coin_game(same);
+    if (g_hall_data) g_hall_data->next.enter();
 }
 
 void coin_match::change_table() {
@@ -143,8 +133,9 @@ void coin_match::change_table() {
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     g_table.awaits_other_table = true;
     play_on();
-    table.ready().updateReadyState();
     table.on_user_change_table();
+    table.init_room_info();
+    table.update_user_state();
     showMatchAni(true);
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));

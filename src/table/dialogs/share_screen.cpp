@@ -10,7 +10,7 @@ namespace lumora {
 
 void share_screen(node& panel) {
     // An invisible lock, since it would be in the picture.
-    events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = 0});
+    events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = lock_look::unseen});
     const auto file = files().writable() / "ShareCurScene.png";
     the_screen().capture(file, while_it_lasts(panel, [&panel, file](bool written) {
                              unlock_screen();

@@ -42,10 +42,6 @@ bool is_play(const game_message& message) {
 
 }  // namespace
 
-void unlock_table() {
-    if (g_net->is_connect() == link_flag::up) unlock_screen();
-}
-
 game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std::move(make_view)) {
     hear_servers();
     hear_buttons();
@@ -84,15 +80,15 @@ void game_frame::hear_servers() {
         early.push_back([this, message = *frame.message] { take(message); });
     });
     listen(core_notify_ws_response, [this](const ws_response& frame) {
-        if (!is_routine(frame.event_name)) unlock_table();
+        if (!is_routine(frame.event_name)) unlock_screen();
         if (frame.from != server_kind::game) return;
-        if (view_stands && is_routine(frame.event_name)) return take(frame.event_name, frame.response_data);
-        if (view_stands)
-            return take_once(std::to_string(frame.event_name) + frame.response_data.dump(),
-                             [&] { take(frame.event_name, frame.response_data); });
-        early.push_back([this, command = frame.event_name, answer = frame.response_data]() mutable {
-            take(command, answer);
-        });
+        const auto take_it = [this, command = frame.event_name](json& answer) { take(command, answer); };
+        if (!view_stands)
+            early.push_back([take_it, answer = frame.response_data]() mutable { take_it(answer); });
+        else if (frame.event_name == MSG_GAME_GAMEEND_ACK)  // no other frame of text holds a round's result
+            take_once(frame.response_data.dump(), [&] { take_it(frame.response_data); });
+        else
+            take_it(frame.response_data);
     });
     listen(ui_notify_reconnect_scene, [this] { room_is_back(); });
     listen(ui_notify_reconnect_failed, [] {

@@ -10,9 +10,6 @@
 
 namespace lumora {
 
-// For an answer of any server. While the game link is lost the lock is the reconnection's, and stays.
-void unlock_table();
-
 class game_frame final : public data {
 public:
     // The game's view is made anew for each table, so that nothing on the screen outlives one.

@@ -15,7 +15,7 @@ void loading::opened() {
 
 void loading::update(const lock_request& next) {
     current = next;
-    const bool seen = next.show_ani == 1;
+    const bool seen = next.show_ani == lock_look::seen;
     get("loading_bg").set_visible(seen);
     get("auto_text").set_visible(seen);
     set_text("auto_text", next.text);

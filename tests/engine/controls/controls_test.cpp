@@ -45,9 +45,6 @@ TEST_F(controls, a_button_made_untouchable_while_held_gets_no_release) {
     the_screen().release(inside);
     EXPECT_EQ(heard, 1);
     EXPECT_FALSE(one.looks_pressed());
-    one.set_pressed_look(true);  // by code, whatever takes touches
-    EXPECT_TRUE(one.looks_pressed());
-    EXPECT_FALSE(one.dimmed());
 }
 
 TEST_F(controls, a_button_may_end_itself_in_its_click) {

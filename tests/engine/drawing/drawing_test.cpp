@@ -154,8 +154,8 @@ TEST_F(drawing_nodes, only_within_clips_and_masks) {
     auto cut = [this](vec2 at, bool inverted) {
         auto& made = scene->add<clipping>();
         made.set_position(at);
-        auto hole = std::make_unique<drawing>();
-        hole->polygon({{50, 20}, {80, 50}, {50, 80}, {20, 50}}, white);
+        auto hole = std::make_unique<panel>(extent{60, 60}, white);
+        hole->set_position({20, 20});
         made.set_mask(std::move(hole));
         made.set_inverted(inverted);
         square(made, {0, 0}, green);

@@ -138,9 +138,9 @@ TEST_F(actions, outlive_an_exception_in_a_call) {
 }
 
 TEST(easing, starts_at_nothing_and_ends_at_all) {
-    for (auto pace : std::vector<std::function<float(float)>>{ease::sine_in, ease::cubic_in, ease::cubic_out,
-                                                              ease::bounce_out, ease::exponential_in_out,
-                                                              ease::elastic_out(0.5f)}) {
+    for (auto pace :
+         std::vector<std::function<float(float)>>{ease::cubic_in, ease::cubic_out, ease::bounce_out,
+                                                  ease::exponential_in_out, ease::elastic_out(0.5f)}) {
         EXPECT_NEAR(pace(0), 0, 1e-3);
         EXPECT_NEAR(pace(1), 1, 1e-3);
         for (float share = 0.01f; share < 1; share += 0.01f)  // no jumps

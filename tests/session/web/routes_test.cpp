@@ -22,7 +22,7 @@ struct routed : with_hall {
         routes().on_awaited(unlocking, telling("route"));
         routes().on_failure(unlocking, telling("own failure"));
         routes().general_failure = telling("general");
-        routes().at_table = {[this](auto&) { told.push_back("table unlocks"); }, telling("table's failure")};
+        routes().failure_at_table = telling("table's failure");
     }
 
     struct teller {
@@ -54,8 +54,8 @@ TEST_F(routed, the_hall_unlocks_first_and_falls_back_on_the_general_rule) {
 
 TEST_F(routed, a_table_has_rules_of_its_own_and_hears_nothing_that_would_move_the_player) {
     sit_down(GAME_IDS::DDZ_COIN);
-    EXPECT_THAT(ask(unlocking, "/yes"), ElementsAre("table unlocks", "route 7"));
-    EXPECT_THAT(ask(unlocking, "/no"), ElementsAre("table unlocks", "table's failure 7"));
+    EXPECT_THAT(ask(unlocking, "/yes"), ElementsAre("unlock", "route 7"));
+    EXPECT_THAT(ask(unlocking, "/no"), ElementsAre("unlock", "table's failure 7"));
     routes().never_at_table(unlocking);
     EXPECT_THAT(ask(unlocking, "/yes"), IsEmpty());
     EXPECT_THAT(ask(unlocking, "/no"), IsEmpty());

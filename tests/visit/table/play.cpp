@@ -32,9 +32,10 @@ public:
 
     void await_return() {
         who.patience = patience;
-        const stand_in_table& table = clients_table(who);
-        who.until("the client does not come back after a cut",
-                  [&] { return table.tally.entries > entries || table.is_over() || !table.has_client(); });
+        who.until("the client does not come back after a cut", [&] {
+            const stand_in_table& table = clients_table(who);
+            return &table != left || table.tally.entries > entries || table.is_over() || !table.has_client();
+        });
         // The answer lays the table out anew, and may still be on its way.
         if (const double late = open_hall(who).game.lateness(); late > 0) who.pass(late + 2 * frame_seconds);
         is_cut = false;
@@ -46,7 +47,8 @@ private:
     void cut() {
         if (the_clock().now() - step_began > longest_step) return plan();
         is_cut = true;
-        entries = clients_table(who).tally.entries;
+        left = &clients_table(who);
+        entries = left->tally.entries;
         open_hall(who).game.drop_all();
         who.patience = 0;  // whatever a finger waits for may never come now
     }
@@ -58,6 +60,7 @@ private:
     double step_began = 0;
     frame_clock::handle next = 0;
     bool is_cut = false;
+    const stand_in_table* left = nullptr;
     int entries = 0;
 };
 

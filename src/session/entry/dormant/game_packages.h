@@ -12,7 +12,6 @@
 namespace lumora {
 
 class update_manager;
-struct http_response;
 
 namespace game_update {
 class update_data;
