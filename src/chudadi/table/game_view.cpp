@@ -45,7 +45,7 @@ void game_view::wire_table() {
 void game_view::initUISize() {
     if (is_coin_match()) {
         hide_parts({"bt_cheat", "label_round_value"});
-        shift(get("auto_game_rule"), -40);
+        get("auto_game_rule").set_x(get("auto_cheat").position().x);
     }
     if (!is_ipa()) return;
     get("panel_type_tips").set_scale(0.7f);

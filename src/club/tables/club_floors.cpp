@@ -18,6 +18,7 @@ namespace {
 
 constexpr auto last_click_floor = "last_click_floor";
 constexpr auto fetching_rules = "获取亲友圈玩法规则中...";
+constexpr float beside_floors = 270;  // the margin, and the buttons at the right
 constexpr double rest = 3;  // seconds between two fetches of a floor, two refreshes, two quick joins
 
 }  // namespace
@@ -32,7 +33,8 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
       grid(lobby, [this](const club_table_record& table) {
           open<club_table_info_view>(this->lobby.root_node(), table, *this->club);
       }) {
-    if (is_ipa()) lobby.get("page_floor").set_scale(0.75f);
+    node& page = lobby.get("page_floor");
+    page.set_scale(std::min(1.f, (winWidth() - beside_floors) / page.size().width));
     wire_buttons();
     hear_rules();
     hear_tables();

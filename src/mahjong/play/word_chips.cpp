@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::size_t most_side_by_side = 5;
 constexpr double pattern_hold = 2;
+constexpr float off_the_hand = 8;  // at the sides, where it is opened beside them
 
 // On a narrow screen they are as much smaller as the horses between them.
 float word_scale() { return std::min(game_adapter->getScreenScale().x, 1.f); }
@@ -47,7 +48,10 @@ void word_chips::play_add_score(int position, const std::vector<score_type>& pat
     const vec2 apart = patterns.size() > most_side_by_side ? vec2{} : in_row ? vec2{200, 0} : vec2{0, 80};
     const vec2 step = apart * word_scale();
     vec2 at = getOperationAniPos(position) - step * ((float(patterns.size()) - 1) / 2);
-    if (in_row) at.y += position == side::top ? 60.f : -46.f;
+    if (in_row)
+        at.y += position == side::top ? 60.f : -46.f;
+    else
+        at.x += position == side::left ? off_the_hand : -off_the_hand;
     for (const score_type& pattern : patterns) {
         pop(pattern.img, at, pattern_hold, 0);
         if (pattern.id == QIANG_GANG) Play_sound_op("qiangganghu");

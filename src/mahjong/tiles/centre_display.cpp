@@ -11,7 +11,6 @@ namespace {
 
 constexpr float column_step = 100;
 constexpr float corner_step = 41;
-constexpr float backdrop_margin = 60;  // beyond the middle of a horse
 constexpr int longest_first_row = 5;
 constexpr color missed{177, 177, 177};
 constexpr double flip_seconds = 0.2;
@@ -69,6 +68,8 @@ centre_display::centre_display(node& table, const centre_style& style)
 void centre_display::removeAllFanAniCards() {
     node_fanpai.stop_actions();
     node_fanpai.remove_children();
+    node_fanpai.set_scale(1);
+    node_fanpai.set_position({});
     for (node* each : {&fan_node, &maima_node, &img_fanma_bg}) each->set_visible(false);
     revealing = false;
 }
@@ -81,12 +82,17 @@ mj_card& centre_display::add_tile(const std::string& name, int code, vec2 at, in
     return tile;
 }
 
-// It leaves the open hands at the sides in sight, and grows to the right only with a long upper row.
-void centre_display::show_backdrop_of(const std::vector<horse_slot>& horses) {
-    float width = horses_ground.size.width;
-    for (const horse_slot& horse : horses)
-        width = std::max(width, horses_ground.size.width / 2 + horse.at.x + backdrop_margin);
-    show_backdrop({horses_ground.origin, {width, horses.size() > longest_first_row ? 396.f : 280.f}});
+// Between the winners' words there is room for five in a row: a longer one makes them all smaller.
+void centre_display::fit_horses(const std::vector<horse_slot>& horses) {
+    const auto [left, right] = std::ranges::minmax(horses, {}, [](auto& horse) { return horse.at.x; });
+    const float width = right.at.x - left.at.x, room = (longest_first_row - 1) * column_step;
+    if (width <= room) return;
+
+    const float fit = room / width;
+    const vec2 rows{(left.at.x + right.at.x) / 2, (style.row_heights[0] + style.row_heights[1]) / 2};
+    const vec2 caption = part(maima_node, "img_noma").position();
+    node_fanpai.set_scale(fit);
+    node_fanpai.set_position(caption + vec2{0, rows.y} - (caption + rows) * fit);
 }
 
 void centre_display::show_backdrop(rect ground) {
@@ -177,7 +183,9 @@ void centre_display::play_mapai(const tiles& mapai, const won_horses& won) {
     removeAllFanAniCards();
     const int count = int(mapai.size());
     const auto slots = horse_slots(count, style);
-    show_backdrop_of(slots);
+    fit_horses(slots);
+    show_backdrop(
+        {horses_ground.origin, {horses_ground.size.width, count > longest_first_row ? 396.f : 280.f}});
     maima_node.set_visible(true);
     node& caption = part(maima_node, "img_noma");
     caption.set_visible(false);

@@ -61,7 +61,7 @@ public:
 private:
     mj_card& add_tile(const std::string& name, int code, vec2 at, int z);
     void show_backdrop(rect ground);
-    void show_backdrop_of(const std::vector<horse_slot>& horses);
+    void fit_horses(const std::vector<horse_slot>& horses);
 
     void flip(int fanCard, const tiles& ghosts);
     void lay_out_ghosts(const tiles& ghosts, bool after_flip);

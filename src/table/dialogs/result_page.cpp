@@ -5,6 +5,7 @@
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "core/views/screen_adapter.h"
+#include "table/buttons/leaving.h"
 #include "table/table_state.h"
 
 namespace lumora {
@@ -20,6 +21,9 @@ std::string room_line(const std::string& rounds) {
 }
 
 }  // namespace
+
+// What he has asked for since the round has ended would cover it.
+result_page::result_page() { withdraw_question(); }
 
 // A deal that has overtaken it leaves it its turn.
 bool result_page::may_open() {

@@ -9,6 +9,8 @@ namespace lumora {
 
 class result_page : public view {
 public:
+    result_page();
+
     // It opens some seconds after the result has come: late, too, but never over the room's final result.
     static bool may_open();
 
