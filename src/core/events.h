@@ -18,6 +18,7 @@ struct msg_box_data {
     std::function<void()> confirm = {};
     std::function<void()> cancel = {};
     fairy_type fairy = fairy_type::smile;
+    bool may_lapse = false;  // a question that ui_notify_question_lapses takes back
 };
 
 inline constexpr event<msg_box_data> ui_notify_open_msg_box{"ui_notify_open_msg_box"};

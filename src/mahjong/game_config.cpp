@@ -2,7 +2,6 @@
 
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
-#include "core/player/user_record.h"
 #include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/clip.h"
@@ -59,11 +58,6 @@ table_game mahjong_table() {
 }
 
 int GetRoomOpTime() { return get_game_info().value("auto"); }
-
-bool in_trusteeship() {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    return me && me->isAuto;
-}
 
 void loading_res() {
     for (const std::string name : {"game_txt", "game_mj", "result_mj"})

@@ -30,8 +30,7 @@ enum : int { none = 0, bottom = 1, right = 2, top = 3, left = 4 };
 // What the common parts of a table have to know of mahjong.
 table_game mahjong_table();
 
-int GetRoomOpTime();    // seconds that a turn may last; 0 in an untimed room
-bool in_trusteeship();  // the server plays for the player
+int GetRoomOpTime();  // seconds that a turn may last; 0 in an untimed room
 
 // The sheets of words, marks and results, anew, and the glow of ghost tiles.
 void loading_res();

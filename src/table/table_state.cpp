@@ -71,7 +71,7 @@ void set_phase(int state) {
 void close_table() {
     g_table.g_game_over = true;
     events().raise(frame_notify_close_dissolution);
-    withdraw_question();
+    events().raise(ui_notify_question_lapses);
 }
 
 bool table_has_lost_server() {
@@ -132,7 +132,7 @@ void hold_round_result(std::any result) {
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
     events().raise(frame_notify_close_setting);
-    withdraw_question();
+    events().raise(ui_notify_question_lapses);
 }
 
 bool round_result_pending() { return g_table.game_game_round_end_info.has_value(); }

@@ -8,6 +8,7 @@
 namespace lumora {
 
 inline constexpr event<> ui_notify_close_msg_box{"ui_notify_close_msg_box"};
+inline constexpr event<> ui_notify_question_lapses{"ui_notify_question_lapses"};
 
 struct loading_timeout {
     std::string loading_name;

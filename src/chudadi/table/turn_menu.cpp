@@ -5,7 +5,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
-#include "table/cards/own_seat.h"
+#include "table/seats/own_seat.h"
 
 namespace lumora::cdd {
 
@@ -43,7 +43,7 @@ void turn_menu::show_bt_with_name(menu_kind kind) {
     if (held.isLastCard()) show_one_card_tip();
 }
 
-void turn_menu::follow_trusteeship() { table.show_part("layer_btn", offered && !is_played_for()); }
+void turn_menu::follow_trusteeship() { table.show_part("layer_btn", offered && !in_trusteeship()); }
 
 void turn_menu::remove_bt_with_name() {
     offered = false;

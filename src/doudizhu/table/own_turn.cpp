@@ -2,7 +2,7 @@
 
 #include "core/views/tell_player.h"
 #include "doudizhu/rules/turn.h"
-#include "table/cards/own_seat.h"
+#include "table/seats/own_seat.h"
 
 namespace lumora::ddz {
 
@@ -35,7 +35,7 @@ own_turn::own_turn(node& root, const ddz_config& config, const round_state& roun
 
 void own_turn::offer() {
     withdraw();
-    if (!round.my_turn() || is_played_for()) return;
+    if (!round.my_turn() || in_trusteeship()) return;
     if (calling() && round.currBaseScore < highest_call) menu.show_bt_with_name(menu_name::bt_CallScoreMenu);
     if (!playing()) return;
     if (round.leads())
@@ -57,7 +57,7 @@ void own_turn::withdraw() {
 }
 
 void own_turn::follow_trusteeship() {
-    if (is_played_for() || !menu.shown()) offer();
+    if (in_trusteeship() || !menu.shown()) offer();
 }
 
 void own_turn::select_card_tips() {

@@ -12,6 +12,7 @@
 #include "mahjong/tiles/mj_card.h"
 #include "mahjong/tiles/op_buttons.h"
 #include "mahjong/voices.h"
+#include "table/seats/own_seat.h"
 #include "table/table_screen.h"
 
 namespace lumora::mahjong {
@@ -56,7 +57,13 @@ void operation_menu::generate_menu(const op_tips& tips, bool own_turn) {
     buttons = mahjong_generate_tips_buttons(table.root_node(), tips, table.get(own_flag), own_turn,
                                             [this](int operation) { pressed(operation); });
     buttons->set_z_order(menu_level);
+    follow_trusteeship();
     api_play_voice_file("common/op_tips.mp3");
+}
+
+void operation_menu::follow_trusteeship() {
+    for (auto& shown : {buttons, picker})
+        if (shown) shown->set_visible(!in_trusteeship());
 }
 
 void operation_menu::close() {

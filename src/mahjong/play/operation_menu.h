@@ -21,6 +21,9 @@ public:
     // In place of whatever was open. A watcher is offered nothing.
     void generate_menu(const op_tips& tips, bool own_turn);
 
+    // Out of sight while the server plays for him.
+    void follow_trusteeship();
+
     // The offer has ended, whether he has answered it or not.
     void close();
 

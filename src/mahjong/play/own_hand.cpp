@@ -6,6 +6,7 @@
 #include "mahjong/game_config.h"
 #include "mahjong/messages/game_proto.h"
 #include "mahjong/voices.h"
+#include "table/seats/own_seat.h"
 
 namespace lumora::mahjong {
 
@@ -47,6 +48,7 @@ void own_hand::allow_discard(bool yes) {
 
 void own_hand::follow_trusteeship() {
     parts.hints.updateAutoHuBtn(in_trusteeship());
+    parts.menu.follow_trusteeship();
     if (round_result_pending()) return;
     allow_discard(has_turn());
     if (!in_trusteeship()) return;

@@ -1,11 +1,9 @@
 #include "table/buttons/leaving.h"
 
 #include "core/app/notify_center.h"
-#include "engine/system/screen.h"
 #include "session/events.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
-#include "widgets/notices/msg_box.h"
 
 namespace lumora {
 
@@ -16,13 +14,6 @@ bool needs_vote() { return !table_waits() && !table_has_ended(); }
 void leave(bool shows_lock) {
     request_user_quit(shows_lock);
     if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
-}
-
-constexpr const char* asks_to_leave = "asks_to_leave";  // a value of the box that does
-
-msg_box* standing_box() {
-    node* scene = the_screen().scene();
-    return scene ? scene->find<msg_box>(msg_box::class_name) : nullptr;
 }
 
 }  // namespace
@@ -40,15 +31,12 @@ void dissolve_room() {
 }
 
 void ask_before(void (*deed)(), const std::string& question) {
-    events().raise(
-        ui_notify_open_msg_box,
-        {.type = msgbox_type::confirm, .text = question, .confirm = deed, .fairy = fairy_type::cry});
-    if (msg_box* box = standing_box()) box->set_value(asks_to_leave, true);
-}
-
-void withdraw_question() {
-    msg_box* box = standing_box();
-    if (box && box->value(asks_to_leave, false)) box->remove();
+    events().raise(ui_notify_open_msg_box,
+                   {.type = msgbox_type::confirm,
+                    .text = question,
+                    .confirm = deed,
+                    .fairy = fairy_type::cry,
+                    .may_lapse = true});
 }
 
 void btn_quit_click() {

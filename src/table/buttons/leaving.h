@@ -19,8 +19,6 @@ inline constexpr const char* quit_question = "是否要退出游戏?";
 inline constexpr const char* dissolve_question = "确定解散房间吗？";
 
 void ask_before(void (*deed)(), const std::string& question);
-// It would cover a result or a vote, and no longer be true. No other box goes.
-void withdraw_question();
 
 // ---- the buttons that all tables share
 

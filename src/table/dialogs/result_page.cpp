@@ -5,8 +5,8 @@
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "core/views/screen_adapter.h"
-#include "table/buttons/leaving.h"
 #include "table/table_state.h"
+#include "widgets/events.h"
 
 namespace lumora {
 
@@ -23,7 +23,7 @@ std::string room_line(const std::string& rounds) {
 }  // namespace
 
 // What he has asked for since the round has ended would cover it.
-result_page::result_page() { withdraw_question(); }
+result_page::result_page() { events().raise(ui_notify_question_lapses); }
 
 // A deal that has overtaken it leaves it its turn.
 bool result_page::may_open() {

@@ -6,6 +6,7 @@
 #include "table/buttons/leaving.h"
 #include "table/table_screen.h"
 #include "table/vote/zp_dissolution.h"
+#include "widgets/events.h"
 
 namespace lumora {
 
@@ -42,7 +43,7 @@ void table_vote::show_dissmiss_dialog() {
 void table_vote::open_panel() {
     events().raise(frame_notify_close_setting);
     events().raise(frame_notify_close_dissolution);
-    withdraw_question();
+    events().raise(ui_notify_question_lapses);
     // Nothing would end a vote on a room that is over, and its panel has no way out.
     if (g_game.vote.has_panel && !room_is_over()) open<zp_dissolution>(table.root_node());
 }

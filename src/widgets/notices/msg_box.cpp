@@ -1,6 +1,7 @@
 #include "widgets/notices/msg_box.h"
 
 #include "engine/system/guard.h"
+#include "widgets/events.h"
 
 namespace lumora {
 
@@ -54,6 +55,7 @@ void msg_box::opened() {
     on_press("bt_ok", [this] { answer(data.confirm); });
     on_press("bt_kown", [this] { answer(data.confirm); });
     on_press("bt_cancel", [this] { answer(data.cancel); });
+    if (data.may_lapse) listen(ui_notify_question_lapses, [this] { remove(); });
 }
 
 // The wish comes before the close: it may ask for another box, which then takes this one's place.
