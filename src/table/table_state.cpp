@@ -74,9 +74,7 @@ void close_table() {
     events().raise(ui_notify_question_lapses);
 }
 
-bool table_has_lost_server() {
-    return g_table.g_game_over && hooks().game_server.state() == link_flag::down;
-}
+bool table_has_lost_server() { return g_table.g_game_over && hooks().game_server.state() == link_flag::down; }
 
 void play_on() { g_table.g_game_over = false; }
 

@@ -114,7 +114,7 @@ bool granted(const json& answer) {
 // ---- sending
 
 void send(int command, json request) {
-    request["show_ani"] = 0;
+    request["show_ani"] = lock_look::unseen;
     g_net->ws_request(command, std::move(request));
 }
 

@@ -19,7 +19,8 @@ void round_end::start(const round_outcome& result) {
     play.stop_play();
     set_room_all_users_state(poker_state::free);
     for (const player_result& player : result.users)  // at once: what the server tells from now on is newer
-        if (room_user* user = get_room_user_by_id(player.userId); user && player.coin) user->coin = player.coin;
+        if (room_user* user = get_room_user_by_id(player.userId); user && player.coin)
+            user->coin = player.coin;
     if (ends_early())
         showDelayRound(result);
     else

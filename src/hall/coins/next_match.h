@@ -1,6 +1,6 @@
-// 下一局 at a coin table that has lost its server: from the again state the player enters the coin match anew,
-// or his club's. While the web API still counts him as seated, he goes back to the table that he has left, and
-// asks from there. Owned by the hall's data.
+// 下一局 at a coin table that has lost its server: from the again state the player enters the coin match
+// anew, or his club's. While the web API still counts him as seated, he goes back to the table that he has
+// left, and asks from there. Owned by the hall's data.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>

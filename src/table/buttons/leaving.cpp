@@ -31,12 +31,11 @@ void dissolve_room() {
 }
 
 void ask_before(void (*deed)(), const std::string& question) {
-    events().raise(ui_notify_open_msg_box,
-                   {.type = msgbox_type::confirm,
-                    .text = question,
-                    .confirm = deed,
-                    .fairy = fairy_type::cry,
-                    .may_lapse = true});
+    events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
+                                            .text = question,
+                                            .confirm = deed,
+                                            .fairy = fairy_type::cry,
+                                            .may_lapse = true});
 }
 
 void btn_quit_click() {
