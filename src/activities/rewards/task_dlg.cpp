@@ -121,13 +121,12 @@ void TaskDlg::claimed(const collected& reward) {
 
 void TaskDlg::share_document_came(const share_document& document) {
     if (document.asked_by != this) return;
-    await_picture(
-        root_node(), picture_of::task_share, document.headShare, [this](const std::string& picture) {
-            if (closing()) return;
-            events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = 0});
-            lock_for_wechat();
-            delayViewFun("share", 0.5, [this, picture] { shareImg(picture); });
-        });
+    await_picture(root_node(), picture_of::task_share, document.headShare,
+                  [this](const std::string& picture) {
+                      if (closing()) return;
+                      lock_for_wechat();
+                      delayViewFun("share", 0.5, [this, picture] { shareImg(picture); });
+                  });
 }
 
 // Not all phones tell that a share is over, so one counts as made once the phone has taken it.

@@ -67,8 +67,8 @@ void net_work::reconnect() {
     lock_while_lost(9999);
     const auto back = [this] {
         re_entry.ask();
-        lock_while_lost(reconnect_interval +
-                        1);  // its lock would say nothing, and end before the next attempt
+        // The request's own lock would say nothing, and end before the next attempt.
+        lock_while_lost(reconnect_interval + 1);
     };
     wbsocket.connect(game_socket(g_room.game_server_addr), when_open(back), [] { log_info("重连失败!!!"); });
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
