@@ -71,7 +71,7 @@ void round_course::show_play(int panel, const turn_taken& move) {
     if (panel == own_panel && !move.handCards.empty()) help.updateMyAllCardTips();
     out_card_datas = move.changeCards;
     played.show_out_cards(panel, CDD::sortHoldCardTiles(move.changeCards), true);
-    play_type_voice(move.changeCards);
+    play_type_voice(get_room_user_by_id(move.userId), move.changeCards);
 }
 
 void round_course::give_turn(int seat, bool leads) {
