@@ -67,7 +67,8 @@ const std::vector<visit_step>& club_steps() {
          2, change_club, true},
         {"visits", "CLUB                waits until the center knows that the player is there; 0: in none", 1,
          expect_visit},
-        {"midnight", "                    the next day begins, for the client and the hall", 0, pass_midnight},
+        {"midnight", "                    the next day begins, for the client and the hall", 0,
+         pass_midnight},
     };
     return all;
 }
