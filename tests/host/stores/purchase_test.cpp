@@ -37,15 +37,28 @@ TEST_F(purchase, from_apple_is_delivered_once_though_the_answer_was_lost) {
     wait(0);
     phone.answer("applePay", {{"state", 1}, {"reponse", "receipt"}});
     wait(0);
-    EXPECT_THAT(take_told(), testing::IsSupersetOf({"box 充值成功！", "box 支付失败，连接服务器失败"}));
-
-    hall.web.spoil("//api/applepay/checkApplepayOrder");
-    g_lua_bridge->apple_pay_http_check();
-    box->confirm();
-    wait(0);
-    EXPECT_EQ(box->text, "支付失败，error:订单已处理");
+    EXPECT_EQ(box->text, "充值成功！") << "nothing has failed";
     g_lua_bridge->apple_pay_http_check();
     EXPECT_EQ(box->text, "检查结果：暂无可恢复的订单");
+    EXPECT_EQ(bought(), 60000);
+}
+
+TEST_F(purchase, from_apple_is_no_failure_when_nobody_says_that_it_has_come) {
+    open({.device = platform::ios, .app_version = "1.0.7"});
+    hall.center.refuse(true);
+    hall.center.drop_all();
+    hall.web.spoil("//api/applepay/checkApplepayOrder", {.cut = true});
+    g_lua_bridge->apple_pay("coins6");
+    wait(0);
+    phone.answer("applePay", {{"state", 1}, {"reponse", "receipt"}});
+    wait(0);
+    EXPECT_EQ(box->text, "已付款，服务器尚未确认，请勿重复支付！");
+
+    hall.web.spoil("//api/applepay/checkApplepayOrder");
+    g_lua_bridge->apple_pay_check();
+    phone.answer("appleCheck", {{"state", 1}, {"reponse", "receipt"}});
+    wait(0);
+    EXPECT_EQ(box->text, "订单已处理");
     EXPECT_EQ(bought(), 60000);
 }
 
