@@ -1,66 +1,14 @@
 // Stores confirm payments when they like: each must bring its own goods, once, whatever was bought meanwhile.
 #include "engine/system/settings.h"
-#include "host/device/lua_bridge.h"
-#include "host/stores/channel_manager.h"
-#include "session/with_hall.h"
-#include "stand_in/scripted_phone.h"
+#include "host/stores/at_a_store.h"
 
 namespace lumora {
 namespace {
 
 using nlohmann::json;
 
-struct late_payments : with_hall {
-    scripted_phone phone;
-
-    void SetUp() override {}  // once it is known which phone this is
-    ~late_payments() override { the_profile() = {}; }
-
-    void open(profile installed) {
-        the_profile() = std::move(installed);
-        with_hall::SetUp();
-        g_push_net->ws_connect();
-        wait(0);
-    }
-    void open_again() {
-        heard.clear();
-        restart();
-        with_hall::SetUp();
-        g_push_net->ws_connect();
-        wait(0);
-    }
-    void become(int player) {
-        hall.my_id = player;
-        log_in();
-    }
-
-    std::string owned(int player = 1001) {
-        const stand_in_player& who = hall.players.at(player);
-        return std::to_string(who.diamond) + " cards, " + std::to_string(who.coin) + " coins";
-    }
-};
-
-// ---- Apple, which names neither order nor product
-
-struct late_from_apple : late_payments {
-    void SetUp() override { open({.device = platform::ios, .app_version = "1.0.7"}); }
-
-    void order(const char* product) {
-        g_lua_bridge->apple_pay(product);
-        wait(0);
-    }
-    void pay(const char* receipt) {
-        phone.answer("applePay", {{"state", 1}, {"reponse", receipt}});
-        wait(0);
-    }
-    void open_shop_with(const char* receipt) {
-        const int asked = phone.asked("appleCheck");
-        g_lua_bridge->apple_pay_check();
-        if (phone.asked("appleCheck") == asked) return;
-        phone.answer("appleCheck", {{"state", 1}, {"reponse", receipt}});
-        wait(0);
-    }
-};
+using late_from_apple = at_apple;
+using late_from_huawei = at_huawei;
 
 TEST_F(late_from_apple, bring_the_first_goods_after_the_second) {
     order("cards12");
@@ -122,35 +70,6 @@ TEST_F(late_from_apple, are_left_to_the_player_who_began_them) {
     open_shop_with("of 1002");
     EXPECT_NE(owned(1002), before);
 }
-
-// ---- Huawei, which names the product, and forgets a payment that is confirmed
-
-struct late_from_huawei : late_payments {
-    void SetUp() override { open({.device = platform::android, .ChannleAppID = C_ID::huawei}); }
-
-    void order(const std::string& product) {
-        ChannelMgr->bridge.huawei_pay(product, "of " + product);
-        wait(0);
-    }
-    void pay(const char* token) {
-        phone.answer("huawei_pay", json{{"purchaseToken", token}}.dump());
-        wait(0);
-    }
-    void enter_lobby_with(const char* token, const char* product) {
-        ChannelMgr->checkShopOrder(true);
-        phone.answer("huawei_check", json{{"purchaseToken", token}, {"productId", product}}.dump());
-        wait(0);
-    }
-    std::vector<std::string> sent(const char* path, const char* field) const {
-        std::vector<std::string> values;
-        for (const web_question& each : hall.web.asked())
-            if (each.path == path) values.push_back(parse_query(each.body)[field]);
-        return values;
-    }
-    std::vector<std::string> confirmed() const {
-        return sent("/api/huawei/confirmPurchase", "purchaseToken");
-    }
-};
 
 TEST_F(late_from_huawei, are_confirmed_when_their_own_goods_have_come) {
     order("cards12");
