@@ -3,6 +3,7 @@
 #include "chudadi/events.h"
 #include "chudadi/rules/cards.h"
 #include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/wire/read_json.h"
 #include "proto/chudadi.pb.h"
 #include "session/links/network.h"
@@ -85,6 +86,8 @@ void take_into_room(player_result& player) {
 void take_player(const User& dealt) {
     const auto player = room_user_from_message(dealt);
     if (player && panel_of_seat(player->position)) add_room_users_info(*player);
+    if (player && player->userId == get_my_id())
+        return g_net->re_entry.request_table_again();  // he has watched
 }
 
 // A deal need not speak of trusteeships: the server then plays on for whom it played before.

@@ -8,7 +8,7 @@ namespace lumora {
 struct table_values {
     int tableId = 0;
     int GAME_STATE = 0;           // of the game's `game_state`
-    bool isLookIng = false;       // came without a seat
+    bool isLookIng = false;       // watches; who gets a seat, or loses his, comes to the table anew
     bool game_has_start = false;  // a round has begun since then
 
     // What the player has asked for, until it is granted, refused, or beside the point. A lost link takes no

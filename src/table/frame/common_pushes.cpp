@@ -28,7 +28,9 @@ void tell(event<Payload> what, Payload payload) {
 // ---- who is here
 
 void user_enter_room(const room_user& user) {
-    if (std::exchange(g_table.user_change_table, false)) request_user_ready();
+    if (g_table.isLookIng && user.userId == get_my_id()) return g_net->re_entry.request_table_again();
+    if (std::exchange(g_table.user_change_table, false) && !get_room_user_ready(get_my_id()))
+        request_user_ready();
     if (!panel_of_seat(user.position)) return;
 
     // The seat's last holder has gone, though an open result still lists him or the push of it was lost.
@@ -78,6 +80,8 @@ void user_is_ready(const user_ready& push) {
     }
     update_room_userId_gamestate(push.userId, push.state);
     tell(ui_notify_game_ready, push);
+    // The server has made him ready for the next round, under the result of the last.
+    if (push.userId == get_my_id() && !room_is_over()) play_on();
 }
 
 // A watcher is told of his own return as well.

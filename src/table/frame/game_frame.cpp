@@ -65,7 +65,14 @@ void game_frame::room_is_back() {
     if (another_table_has_come()) return come_to_table();
     if (view) view->come_back();
 }
+    if (round_result_pending() && stored_room_is_over())
+        return close_table();  // he reads on, and is told then
 
+    tell_of_end_in_absence();
+}
+
+void game_frame::tell_of_end_in_absence() {
+    if (stored_room_is_over() && !player_is_through()) tell_that_room_is_gone("游戏已结束！");
 void game_frame::uninit() {
     data::uninit();
     view = {};
@@ -98,6 +105,7 @@ void game_frame::hear_servers() {
     listen(notify_frame_init_ui_state, [this] {
         view_stands = early.empty();
         if (view && !view_stands) view->delayViewFun("first_pushes", 0, [this] { take_early_pushes(); });
+        tell_of_end_in_absence();
     });
 }
 
@@ -122,7 +130,7 @@ void game_frame::take(const game_message& message) {
     events().raise(notify_frame_game_message, &message);
 }
 
-// The probe goes on under the final result, at a table that the server has forgotten.
+// The probe goes on under the last result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (room_is_over() && may_refuse_probe(message)) return;
     if (view) view->ready().refused();  // a refusal need not say what it answers
