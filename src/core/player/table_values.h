@@ -3,6 +3,8 @@
 // functions of table/table_state.h.
 #pragma once
 
+#include "core/player/asked_once.h"
+
 namespace lumora {
 
 struct table_values {
@@ -15,6 +17,12 @@ struct table_values {
     // wish away: who comes back to the same table asks again.
     bool awaits_other_table = false;
     bool awaits_next_round = false;  // he is ready, as far as he knows
+
+    // On its way to the server.
+    struct {
+        asked_once move;  // the answer to a turn or an offer
+        asked_once end_of_trusteeship;
+    } asked;
 
     // He has come here by such a wish, and gets ready at once; in one game again when the next player comes.
     bool user_change_table_ready = false;

@@ -96,6 +96,7 @@ void game_trusteeship(const user_trusteeship& push) {
     room_user* user = get_room_user_by_id(push.userId);
     if (!user) return;
     user->isAuto = push.isAuto;
+    if (push.userId == get_my_id()) g_table.asked.end_of_trusteeship.is_answered();
     tell(ui_notify_game_trusteeship, push);
 }
 
