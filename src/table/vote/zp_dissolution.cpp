@@ -64,6 +64,7 @@ void zp_dissolution::opened() {
 }
 
 void zp_dissolution::vote(bool agrees) {
+    if (!own_vote.begins()) return;
     awaits_echo = true;
     request_agree_dismiss(agrees);
 }
