@@ -134,8 +134,7 @@ void wanderer::hurry_table() {
     for (int moves = chance.below(100); moves > 0 && hall.rooms.contains(hall.my_room); --moves) {
         stand_in_table& table = clients_table(who);
         if (!table.in_round() && table.viewer() >= 0) return void(table.hear(table.viewer(), {"USER_READY"}));
-        for (int seat = 0; seat < table.seats(); ++seat)
-            if (table.awaits(seat)) table.hear(seat, table.the_dealer().choose(seat));
+        table.hurry();
         who.pass(0.05);
         if (!table.in_round()) return;
     }
