@@ -166,7 +166,8 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
         {[this] {
              game_says([asked = std::make_shared<int>()](auto& guest) {
                  if ((*asked)++ == 0) return guest.drop();  // and then he isn't there
-                 guest.send_text(socket_frame(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED, json::object()));
+                 guest.send_text(
+                     socket_frame(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED, json::object()));
              });
          },
          "加入房间过程失败，请重试！"},
@@ -197,7 +198,8 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
 TEST_F(way_to_a_seat, a_slow_server_is_awaited_under_a_lock_that_says_so) {
     run("lobby");
     game_says([](auto&) {});
-    join("see 正在连接游戏服务器\nwait 8\nsee 正在连接游戏服务器\npatience 4\nsee 链接游戏内服务器超时");
+    const std::string waits = "see \"正在连接游戏服务器\"\n";
+    join(waits + "wait 8\n" + waits + "patience 4\nsee \"链接游戏内服务器超时\"");
 }
 
 TEST_F(way_to_a_seat, a_player_who_still_sits_is_led_back_to_his_table) {

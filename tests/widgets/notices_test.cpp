@@ -86,6 +86,7 @@ TEST_F(noticed, a_box_that_no_press_has_opened_takes_none_at_first) {
     const auto ask_him = [&] { ask({.text = "move?", .confirm = [&] { ++answered; }}); };
     const auto button_place = [&] { return visible_middle(*shown<msg_box>().back()->find("bt_kown")); };
     below.set_size({100, 100});
+    below.set_position({100, 100});
     below.on_click(ask_him);
 
     ask_him();

@@ -43,7 +43,7 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
-    int heard = 0;  // touches and keys that are being told
+    int heard = 0;           // touches and keys that are being told
     handle<edit_box> field;  // has the focus
     std::string copied;      // the clipboard where there is no window
     std::vector<wanted_picture> wanted;

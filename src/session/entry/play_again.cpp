@@ -32,7 +32,10 @@ void ask_for_seat(int table) {
 // the old table's server has heard that he leaves.
 void join_again(int table) {
     give_up_replays();
-    if (at_table()) request_user_quit();
+    if (at_table()) {
+        request_user_quit();
+        unlock_screen();  // nobody waits here for the answer
+    }
     if (at_table() || g_app_frame->cur_state() == app_state::record) g_notifyer->enter_again_state();
     lock_screen(10);
     g_net->when_closed([table] { ask_for_seat(table); });

@@ -35,8 +35,7 @@ void lock_while_lost() {
 }  // namespace
 
 net_work::net_work()
-    : server_link(server_kind::game,
-                  {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
+    : server_link(server_kind::game, {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
     wbsocket.on_frame = [this] { wbsocket.set_time_stamp(); };
     wbsocket.keeps = [this](const game_message& message) { return re_entry.takes_refusal(message); };
     g_net = this;

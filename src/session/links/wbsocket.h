@@ -21,7 +21,7 @@ public:
     void connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
     void forget_connect();  // the one that waits
     void close();
-    bool is_opening() const { return opening; }  // neither open nor given up yet
+    bool is_opening() const { return opening; }    // neither open nor given up yet
     void when_closed(std::function<void()> call);  // once, and at once where no connection is in use
 
     // How they lock the screen until somebody answers is told by `show_ani`, in a request by its own member.

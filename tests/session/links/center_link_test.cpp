@@ -194,8 +194,12 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
     EXPECT_TRUE(g_table.g_no_again);
 
     box->confirm();
-    wait(0);
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::again);
+    EXPECT_THAT(hall.web.asked(),
+                testing::Each(testing::Field(&web_question::path, testing::Ne("/api/table/join"))))
+        << "the old seat still counts";
+    wait(1);
+    EXPECT_EQ(hall.requests.back().cmd, "USER_QUIT");
     const auto& asked = hall.web.asked().back();
     EXPECT_EQ(asked.path, "/api/table/join");
     EXPECT_EQ(json::parse(asked.query.at("data")), (json{{"sid", hall.sid()},

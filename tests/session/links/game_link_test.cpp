@@ -216,7 +216,8 @@ TEST_P(game_link_of, beats_are_no_answer_either_and_the_table_is_asked_for_until
     ASSERT_EQ(asked.size(), 5u);
     EXPECT_GT(asked.back() - then, 23);
     EXPECT_EQ(hall.game.asked().size(), 2u) << "the link that stands is kept";
-    EXPECT_THAT(take_told(), Each(lost)) << "a table that may be another by now is not shown as if it were true";
+    EXPECT_THAT(take_told(), Each(lost))
+        << "a table that may be another by now is not shown as if it were true";
     wait(3);
     EXPECT_THAT(take_told(), ElementsAre("unlock", "box 连接超时，或本机已与网络断开！"));
 
