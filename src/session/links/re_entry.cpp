@@ -37,7 +37,7 @@ room_user myself() {
 }
 
 void store_table(const room_info& answer) {
-    if (g_client.game_id != GAME_IDS::DADISHU) return set_room_data(answer);
+    if (g_client.game_id != GAME_IDS::DADISHU) return set_room_data_on_reconnect(answer);
     add_user_data(myself());
     for (auto& each : answer.users) add_user_data(each);
 }
@@ -83,6 +83,7 @@ void re_entry::ask_on_new_link() {
 }
 
 void re_entry::end() {
+    g_net->stop_reconnect();
     reconnect_delay.stop();
     patience.stop();
     g_client.g_check_reconnect = re_entering = reconnect_loading = false;
