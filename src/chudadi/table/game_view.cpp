@@ -12,7 +12,7 @@ namespace lumora::cdd {
 namespace {
 
 constexpr const char* result_delay = "round_delay_time";
-constexpr double result_after = 1.5, ready_after = 0.1, watcher_asks_after = 0.05;
+constexpr double result_after = 1.5, watcher_asks_after = 0.05;
 constexpr int usual_rounds = 8;
 
 void shift(node& what, float right) { what.set_x(what.position().x + right); }
@@ -72,14 +72,8 @@ void game_view::restore_table() {
 }
 
 void game_view::table_entered() {
-    ready_unasked(ready_after);
     if (g_table.isLookIng && g_table.GAME_STATE == poker_state::game && !course->has_show_hand_card())
         ask_for_running_round(watcher_asks_after);
-}
-
-// A ready may have been lost with the link.
-void game_view::table_is_back() {
-    if (!round_result_pending()) ready_unasked(ready_after);
 }
 
 void game_view::table_left() {
