@@ -36,10 +36,6 @@ void game_view::wire_table() {
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
     listen(ui_notify_game_ready, [this](const lumora::user_ready& push) { user_ready(push.userId); });
-    listen(ui_notify_dissolution_result, [this](const dismiss_result& vote) {
-        const auto* pending = round_result<round_end>();
-        if (vote.res == 1 && g_table.GAME_STATE == poker_state::free && pending) game_round_end(*pending);
-    });
 }
 
 void game_view::initUISize() {
@@ -57,18 +53,15 @@ void game_view::initUISize() {
 }
 
 void game_view::clear_table() {
-    const int phase = g_table.GAME_STATE;
-    // In its other phases a snapshot tells nothing of a running round, so the cards stay as they lie.
-    if (!round_runs() || phase == poker_state::game || phase == poker_state::invalid) course->clear_scene();
-    if (phase == poker_state::game) return clearAllRound();
-    // A coin table has no other way on than the button of its result.
-    if (!is_coin_match() || round_runs()) events().raise(ui_notify_close_game_end);
+    if (round_runs()) return clearAllRound();
+    course->clear_scene();
+    // A coin match's result leads on by its own buttons.
+    if (!is_coin_match()) events().raise(ui_notify_close_game_end);
 }
 
 void game_view::restore_table() {
     updateRound(table_waits() ? 0 : get_room_info().currentRound);
-    if (g_table.GAME_STATE == poker_state::game)
-        course->send_card_directly(read_running_round(get_room_info()));
+    if (round_runs()) course->send_card_directly(read_running_round(get_room_info()));
 }
 
 void game_view::table_entered() {
