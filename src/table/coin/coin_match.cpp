@@ -21,6 +21,7 @@ namespace {
 
 constexpr int own_panel = 1;
 constexpr double opening = 2;  // seconds from the announcement of a match to its deal
+constexpr const char* search_delay = "match_goes_on";
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
@@ -46,7 +47,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     });
     // A match that was announced falls apart when somebody leaves; else its deal comes in time.
     table.listen(ui_notify_quit_room, [this] {
-        this->table.delayViewFun("match_goes_on", opening, [this] {
+        this->table.delayViewFun(search_delay, opening, [this] {
             if (is_matching()) showMatchAni(true);
         });
     });
@@ -59,6 +60,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
         g_table.game_has_start = true;
         showGameStartAni();
         events().raise(ui_notify_close_msg_box);
+        this->table.cancelViewFun(search_delay);
         showMatchAni(false);
     });
 }
