@@ -143,6 +143,7 @@ void stand_in_table::stop_play() {
 
 void stand_in_table::end_round(int self_drawn_by) {
     keep_round();
+    if (room.price) hall.players.at(room.owner).diamond -= std::exchange(room.price, 0);
     if (const int mine = room.seat_of(hall.my_id); mine >= 0 && !plays_out)
         hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();
