@@ -2,6 +2,7 @@
 
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
+#include "table/vote/zp_dissolution.h"
 
 namespace lumora::cdd {
 
@@ -48,6 +49,7 @@ void round_course::finish_deal() {
 // ---- plays and passes
 
 void round_course::take_turn(const turn_taken& move) {
+    events().raise(ui_notify_user_has_moved, {move.userId});
     const auto panel = panel_of_user(move.userId);
     if (!panel) return;
     finish_deal();
