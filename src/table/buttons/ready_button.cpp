@@ -42,21 +42,22 @@ bool ready_button::costs_nothing_unasked() const {
     return !is_coin_match() && table_waits() && (style().owner_starts ? !owns_room() : is_club_room());
 }
 
-// The lost link has swallowed his wish. Had a coin table heard it, that round would have changed his coins.
-bool ready_button::has_asked_in_vain() {
-    return std::exchange(g_table.awaits_next_round, false) &&
-           (!is_coin_match() || coins_when_asked == own_coins());
+// Each round of a coin match takes its fee. Who comes back to one, after a lost link or a new start, presses
+// the button himself, unless the link has swallowed his wish.
+void ready_button::get_ready_unasked() {
+    const bool has_changed_table = std::exchange(g_table.user_change_table_ready, false);
+    const bool has_said_so = std::exchange(g_table.awaits_next_round, false);
+    if (!is_due()) return;
+    const bool was_heard = has_said_so && is_coin_match() && coins_when_asked != own_coins();
+    if (was_heard) return table.coins().round_has_passed();  // it was played for him
+    if (has_changed_table || has_said_so) return ask_after(0);
+    const bool has_come_for_it = is_coin_match() && !get_room_info().is_reconnect;
+    if (has_come_for_it || costs_nothing_unasked()) ask_after(style().unasked_after);
 }
 
-// Each round of a coin match takes its fee. Who comes back to one, after a lost link or a new start, presses
-// the button himself.
-void ready_button::get_ready_unasked() {
-    const bool wishes_it = std::exchange(g_table.user_change_table_ready, false) | has_asked_in_vain();
-    const bool has_come_for_it = is_coin_match() && !get_room_info().is_reconnect;
-    if (!is_due() || !(wishes_it || has_come_for_it || costs_nothing_unasked())) return;
+void ready_button::ask_after(double seconds) {
     await_answer();
-    table.delayViewFun(unasked_delay, wishes_it ? 0 : style().unasked_after,
-                       [this] { table.on_game_ready(); });
+    table.delayViewFun(unasked_delay, seconds, [this] { table.on_game_ready(); });
 }
 
 void ready_button::ask() {

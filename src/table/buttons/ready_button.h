@@ -27,7 +27,7 @@ private:
     bool is_due() const;
     bool is_offered() const;
     bool costs_nothing_unasked() const;
-    bool has_asked_in_vain();
+    void ask_after(double seconds);
     void leave_to_player();
     void share_row_with_invite();
 
