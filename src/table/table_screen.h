@@ -57,13 +57,11 @@ public:
 
     // ---- what the player does
 
-    // By `auto_bt_ready`, ready_unasked() and a change of table.
+    // By `auto_bt_ready`, or unasked.
     virtual void on_game_ready();
     virtual void on_user_change_table() {}  // before another table is asked for
     virtual void open_settings();
 
-    // A seated player who is not ready at a waiting club or coin table gets so after that time.
-    void ready_unasked(double seconds);
     // A watcher has come without the hands: asks for the table once more after that time.
     void ask_for_running_round(double seconds);
 
