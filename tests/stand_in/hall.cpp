@@ -38,12 +38,16 @@ stand_in_hall::stand_in_hall(const hall_doors& doors)
                        serve_records, serve_rankings, serve_real_names})
         serve(*this);
     // Clients take a silence of more than 4 seconds, or of more than 10 at the center, for a lost link.
-    beats = {the_clock().every(2, [this](double) { beat(true); }),
-             the_clock().every(5, [this](double) { beat(false); })};
+    appointments = {the_clock().every(2, [this](double) { beat(true); }),
+                    the_clock().every(5, [this](double) { beat(false); })};
 }
 
 stand_in_hall::~stand_in_hall() {
-    for (auto each : beats) the_clock().cancel(each);
+    for (auto each : appointments) the_clock().cancel(each);
+}
+
+void stand_in_hall::after(double seconds, std::function<void()> call) {
+    appointments.push_back(the_clock().after(seconds, std::move(call)));
 }
 
 void stand_in_hall::beat(bool of_game) {
@@ -60,7 +64,7 @@ void stand_in_hall::restart_game_server() {
     constexpr double pause = 3;
     game.drop_all();
     game.refuse(true);
-    beats.push_back(the_clock().after(pause, [this] { game.refuse(false); }));
+    after(pause, [this] { game.refuse(false); });
     std::vector<std::shared_ptr<stand_in_table>> tables;
     for (const auto& [number, room] : rooms)
         if (room.table) tables.push_back(room.table);

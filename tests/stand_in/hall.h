@@ -57,6 +57,9 @@ public:
     int my_game = 0;           // that room's
 
     bool heartbeats = true;  // of both socket servers
+    // Seconds that the game server takes to seat the client or to let him back, while it beats.
+    double ponders = 0;
+    static constexpr double for_ever = std::numeric_limits<double>::infinity();
 
     static constexpr const char* test_login_password = "harbour";  // clients are started with it
 
@@ -79,6 +82,8 @@ public:
     // The player has played a round to its end: it counts for his tasks and his next red packet.
     void round_played(bool coin_match, bool self_drawn = false);
 
+    void after(double seconds, std::function<void()> call);  // unless the hall has ended by then
+
     // To every client there.
     void push_from_center(int command, const nlohmann::json& data);
     void push_from_game(int command, const nlohmann::json& data);
@@ -96,7 +101,7 @@ public:
 private:
     void beat(bool of_game);
 
-    std::vector<frame_clock::handle> beats;
+    std::vector<frame_clock::handle> appointments;
     std::map<std::type_index, std::shared_ptr<void>> ledgers;
 };
 

@@ -145,7 +145,13 @@ private:
         to->asked.push_back(came_with);
         auto fault = route_for(to->faults, came_with.path);
         web_fault how = fault == to->faults.end() ? web_fault{} : fault->second;
-        if (websocket::is_upgrade(question) && !how.status && !how.withheld) return welcome();
+        if (websocket::is_upgrade(question) && !how.status && !how.withheld) {
+            if (how.delay <= 0) return welcome();
+            the_clock().after(how.delay, [held = this->weak_from_this()] {
+                if (auto self = held.lock()) self->welcome();
+            });
+            return;
+        }
         auto route = route_for(to->answers, came_with.path);
         auto reply =
             route == to->answers.end() ? web_reply{"", how.body ? 200 : 404} : route->second(came_with);

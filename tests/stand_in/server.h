@@ -28,7 +28,8 @@ struct web_reply {
     std::string range = {};     // where a part belongs
 };
 
-// What happens to a route's answers; a web socket is refused by a status, or never answered when withheld.
+// What happens to a route's answers; a web socket is refused by a status, let in after the delay, or never
+// when withheld.
 struct web_fault {
     double delay = 0;                      // seconds
     bool withheld = false;                 // none comes, and the connection stays

@@ -70,8 +70,11 @@ void break_link(visitor& who, words said) {
         server.refuse(true);
     else if (how == "late" && said.size() > 2)
         server.be_late(number(said[2]));
+    else if (how == "ponders")
+        hall(who).ponders = said.size() > 2 ? number(said[2]) : stand_in_hall::for_ever;
     else if (how == "back")
-        server.refuse(false), server.be_silent(false), server.be_late(0), server.greet(greeting::of_route);
+        server.refuse(false), server.be_silent(false), server.be_late(0), server.greet(greeting::of_route),
+            hall(who).ponders = 0;
     else
         throw step_failed("no such break: " + how);
 }
@@ -133,7 +136,8 @@ const std::vector<visit_step>& server_steps() {
          "PATH withheld|cut|late SECONDS|status NUMBER|body TEXT|sound   what happens to its answers", 2,
          spoil, true},
         {"link",
-         "game|center drops|silent|refuses|mute|hangs_up|restarts|late SECONDS|back   breaks the "
+         "game|center drops|silent|refuses|mute|hangs_up|restarts|late SECONDS|ponders [SECONDS]|back   "
+         "breaks the "
          "connections, "
          "and mends them",
          2, break_link, true},

@@ -59,6 +59,7 @@ void set_room_info_on_reconnect(room_info answer) {
 void set_room_data(room_info answer) { store(std::move(answer), {}); }
 
 void set_room_data_on_reconnect(room_info answer) {
+    answer.is_reconnect = true;
     api_set_search_path_by_gameid(g_client.game_id);
     set_room_data(std::move(answer));
 }

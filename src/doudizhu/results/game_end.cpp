@@ -121,7 +121,7 @@ void game_end::offer_next_round() {
     get("auto_bt_close").set_visible(room_is_over());
     on_press("auto_bt_close", [this] { close(); });
     on_press("bt_confirm", [this] {
-        events().raise(ui_notify_user_start_ready);
+        if (next_round_is_open()) events().raise(ui_notify_user_start_ready);
         close();
     });
 }

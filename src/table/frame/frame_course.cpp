@@ -108,6 +108,7 @@ void game_frame::round_ends(const json& push) {
 }
 
 void game_frame::room_ends() {
+    if (ends_with_its_round()) return;
     set_phase(g_game.game_state.free);
     view->cancelViewFun(result_delay);
 }

@@ -1,5 +1,6 @@
 // Table messages as protocol buffers, by reflection: one converter for all three schemas.
 #include "core/games/game_switch.h"
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "session/messages/game_schemas.h"
 #include "session/messages/table_chat.h"
@@ -184,7 +185,9 @@ std::string to_binary(int game_id, const table_message& message) {
     if (!response) return "";
     const auto& cmd = value_named(*request->GetDescriptor()->FindEnumTypeByName("Command"), message.cmd);
     json fields = message.is_bare ? json::object() : json{{"cmd", cmd.number()}};
-    if (!message.error.empty())
+    if (const auto number = parse_number<int>(message.error))
+        fields["error"] = *number;
+    else if (!message.error.empty())
         fields["error"] =
             value_named(*response->GetDescriptor()->FindEnumTypeByName("Error"), message.error).number();
     else if (const auto* field = body_field(*response, cmd.name()))

@@ -96,11 +96,23 @@ void enter(const client_line& client, const table_message& request, bool as_text
         client({request.cmd, table->snapshot_with_play()});
 }
 
+void consider(const client_line& client, const table_message& request, bool as_text) {
+    const double seconds = client.hall.ponders;
+    if (seconds == 0) return enter(client, request, as_text);
+    if (seconds == stand_in_hall::for_ever) return;
+    client.hall.after(seconds, [=] {
+        if (!client.guest.expired()) enter(client, request, as_text);
+    });
+}
+
 void change_table(const client_line& client, stand_in_table& table) {
     constexpr int too_poor = 3090, not_now = 3000;
     const auto refuse = [&](int code, const char* msg) {
         client.send({"SEND_CHANGE_TABLE", {{"code", code}, {"msg", msg}}}, true);
     };
+    if (table.switched("refuses_change"))
+        return client.send(table.refusing("SEND_CHANGE_TABLE", table.refuse_once("refuses_change", "")),
+                           true);
     if (!table.is_coin_match() || table.in_round()) return refuse(not_now, "现在不能换桌");
     if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
 
@@ -109,17 +121,20 @@ void change_table(const client_line& client, stand_in_table& table) {
     enter(client, {"JOIN_COIN"}, true);
 }
 
-// From a coin match's result the client goes to the lobby without a word.
+// From a coin match's result the client goes to the lobby without a word. Some servers keep his seat.
 void hang_up(stand_in_hall& hall) {
     stand_in_table* table = entered_table(hall);
-    if (table && table->is_coin_match() && table->room.currentRound > 0 && !table->in_round())
+    if (!table || !table->is_coin_match() || table->room.currentRound == 0 || table->in_round()) return;
+    if (table->switched("keeps_seat"))
+        table->set_away(table->viewer(), true, true);
+    else
         table->leave_unnoticed();
 }
 
 void hear(const client_line& client, const std::optional<table_message>& request, bool as_text) {
     if (!request) return;
     client.hall.requests.push_back(*request);
-    if (asks_for_seat(request->cmd)) return enter(client, *request, as_text);
+    if (asks_for_seat(request->cmd)) return consider(client, *request, as_text);
     if (request->cmd == "DELAY_CHECK") return answer_probe(client, *request, as_text);
     stand_in_table* table = entered_table(client.hall);
     if (!table) return;

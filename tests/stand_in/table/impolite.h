@@ -5,10 +5,11 @@
 namespace lumora {
 
 inline constexpr const char* impolite_switches[] = {
-    "json_reentry",   "game_over_for_coins", "lingers",     "refuses_reentry",
-    "refuses_ready",  "refuses_probes",      "bare_errors", "omits_defaults",
-    "quiet_auto_end", "terse_draws",         "open_deal",   "stray_auto",
-    "slow_choice",    "short_hands",         "dealt_state", "hangs_up",
+    "json_reentry",   "game_over_for_coins", "lingers",        "refuses_reentry", "refuses_ready",
+    "refuses_probes", "bare_errors",         "omits_defaults", "quiet_auto_end",  "terse_draws",
+    "open_deal",      "stray_auto",          "slow_choice",    "short_hands",     "dealt_state",
+    "hangs_up",       "keeps_seat",          "late_game_over", "calls_off",       "refuses_change",
+    "repeats_vote",   "seats_watcher",
 };
 
 }  // namespace lumora

@@ -1,4 +1,5 @@
 // Table messages as JSON frames.
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "stand_in/hall.h"
 #include "stand_in/table/wire.h"
@@ -58,6 +59,7 @@ constexpr numbered pushes[] = {
 
 int code_of(const std::string& error) {
     if (error.empty()) return 200;
+    if (const auto number = parse_number<int>(error)) return *number;
     if (error == "ENOUGH_ERROR") return 3006;
     return error == "DISMISS_TABLE_ERROR" ? 3092 : 500;
 }

@@ -14,6 +14,12 @@ constexpr double matching_seconds = 2;  // for the opening of a coin match
 constexpr int first_playback_code = 100001;
 constexpr int bankrupt = 2;
 
+// What a coin table has still to say when the client plays at the next one.
+struct last_words {
+    int gameId = 0;
+    json final_result = {};
+};
+
 int next_playback_code(const stand_in_hall& hall) {
     int code = first_playback_code;
     for (const kept_room& room : hall.records) code += int(room.rounds.size());
@@ -25,11 +31,8 @@ int next_playback_code(const stand_in_hall& hall) {
 std::optional<refusal> stand_in_table::get_ready(int which) {
     if (phase == phases::starting) return {};  // the deal answers it
     if (running()) return refusal{"USER_REARY_ERROR", "游戏已经开始"};
-    if (which == viewer() && switched("refuses_ready")) {
-        const refusal once{switched_error("refuses_ready", "USER_REARY_ERROR"), "现在不能准备"};
-        room.switches.erase("refuses_ready");
-        return once;
-    }
+    if (which == viewer() && switched("refuses_ready"))
+        return refuse_once("refuses_ready", "USER_REARY_ERROR");
     auto& coin = player_at(which).coin;
     if (!seat(which).ready) {
         if (coin < rule("minCoinLimit")) return refusal{"ENOUGH_ERROR", "金币不足"};
@@ -46,10 +49,20 @@ void stand_in_table::start() {
     phase = phases::starting;
     later.cancel(ready_clock);
     if (ways.announces_start) push("SEND_GAME_READY_START");
-    if (is_coin_match() && line)
-        after(matching_seconds, [this] { begin_round(); });
-    else
-        begin_round();
+    if (!is_coin_match() || !line) return begin_round();
+    after(matching_seconds, [this] { begin_round(); });
+    if (!switched("calls_off")) return;
+    after(matching_seconds / 2, [this] {
+        const int leaver = viewer() == 0 ? seats() - 1 : 0;
+        leave(leaver);
+        hold(leaver, false);  // and the next one may come
+        room.switches.erase("calls_off");
+    });
+}
+
+void stand_in_table::call_off() {
+    for (auto delay : std::exchange(round_delays, {})) later.cancel(delay);
+    phase = room.currentRound > 0 ? phases::between : phases::waiting;
 }
 
 void stand_in_table::begin_round() {
@@ -57,6 +70,7 @@ void stand_in_table::begin_round() {
     ++room.currentRound;
     for (table_seat& place : places) place.ready = false, place.currentScore = 0, place.fengding = 0;
     forget_record();
+    repeat_last_words();
     cards->deal();
     changed();
 }
@@ -129,10 +143,13 @@ void stand_in_table::stop_play() {
 
 void stand_in_table::end_round(int self_drawn_by) {
     keep_round();
+    if (room.price) hall.players.at(room.owner).diamond -= std::exchange(room.price, 0);
     if (const int mine = room.seat_of(hall.my_id); mine >= 0 && !plays_out)
         hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();
-    if (is_coin_match() && switched("game_over_for_coins")) push_final_result();
+    if (is_coin_match() && switched("game_over_for_coins")) push("SEND_GAME_OVER", final_result());
+    if (is_coin_match() && switched("late_game_over"))
+        hall.ledger<last_words>() = {room.gameId, final_result()};
     if (is_coin_match() && (!line || switched("hangs_up"))) return close();
     changed();
     stir_bots();
@@ -163,16 +180,24 @@ void stand_in_table::keep_round() {
     if (hall.on_round_kept && !plays_out) hall.on_round_kept(*kept);
 }
 
-void stand_in_table::push_final_result() {
+json stand_in_table::final_result() const {
     json result = snapshot();
     result["time"] = time_text();
     for (json& player : result["users"]) cards->add_totals(player, player["position"]);
-    push("SEND_GAME_OVER", std::move(result));
+    return result;
+}
+
+void stand_in_table::repeat_last_words() {
+    auto& [game, result] = hall.ledger<last_words>();
+    if (!line || game != room.gameId) return;
+    after(1, [this, late = std::exchange(result, {})] {
+        if (!late.is_null()) push("SEND_GAME_OVER", late);
+    });
 }
 
 void stand_in_table::finish() {
     if (votes()) end_vote(0, 0);
-    push_final_result();
+    push("SEND_GAME_OVER", final_result());
     if (kept) kept->dissolved = dissolved;
     close();
 }

@@ -27,6 +27,8 @@ bool stand_in_table::admit(outlet to_client, const std::string& gps) {
         const int free = room.seat_of(0);
         if (free >= 0)
             sit(free, hall.my_id);
+        else if (line && switched("seats_watcher"))
+            seat_watcher();
         else if (!ways.takes_watchers || room.currentRound == 0)
             return false;
     }
@@ -46,6 +48,13 @@ void stand_in_table::sit(int which, int id) {
     kept = nullptr;  // other players, another record
     push("SEND_JOIN_TABLE", {{"user", user(which)}});
     changed();
+}
+
+void stand_in_table::seat_watcher() {
+    const int which = seats() - 1;
+    push("SEND_USER_QUIT", {{"userId", user_at(which)}, {"position", which}, {"tableId", room.tableId}});
+    sit(which, hall.my_id);
+    if (awaits(which)) prompt(which, 0);
 }
 
 int stand_in_table::next_bot() {
@@ -122,6 +131,8 @@ void stand_in_table::leave(int which) {
     if (is_client) lose_client();
     if (dissolves) return close();
     if (which < 0) return;
+    if (phase == phases::starting && !is_client && (!ways.plays_for_leaver || switched("calls_off")))
+        call_off();
     if (in_round()) return hold(which, false);  // played for, to the round's end
 
     if (seat(which).ready) player_at(which).coin += rule("revenue");

@@ -47,7 +47,14 @@ bool stand_in_table::switched(std::string_view key) const { return has(room.swit
 
 std::string stand_in_table::switched_error(std::string_view key, std::string otherwise) const {
     const json& value = room.switches.at(std::string(key));
+    if (value.is_number()) return value.dump();
     return value.is_string() ? value.get<std::string>() : otherwise;
+}
+
+refusal stand_in_table::refuse_once(std::string_view key, std::string otherwise) {
+    const refusal once{switched_error(key, std::move(otherwise)), "现在不行"};
+    room.switches.erase(key);
+    return once;
 }
 
 table_message stand_in_table::refusing(std::string cmd, const refusal& why) const {

@@ -46,6 +46,7 @@ public:
     int rule(std::string_view key, int otherwise = 0) const;
     bool switched(std::string_view key) const;
     std::string switched_error(std::string_view key, std::string otherwise) const;  // that the switch names
+    refusal refuse_once(std::string_view key, std::string otherwise);  // and turns the switch off
     table_message refusing(std::string cmd, const refusal& why) const;
     bool is_coin_match() const;
     bool running() const { return phase == phases::playing; }
@@ -84,6 +85,7 @@ public:
     void await(std::vector<int> seats, double delay = 0);
     bool awaits(int seat) const;
     void set_auto(int seat, bool on);
+    void hurry();  // all who are awaited have moved
 
     // ---- what the game server and tests ask
 
@@ -96,6 +98,7 @@ public:
     void leave(int seat);          // whether he may or not
     void leave_unnoticed();        // the client, who is not told of it
     void force_off();              // the client, who is
+    void seat_watcher();           // in the place of the last bot
     void vanish();                 // with its server: nobody is told
     void set_away(int seat, bool away, bool link_lost = false);
     void recharge(int seat, std::int64_t coin);
@@ -142,11 +145,13 @@ private:
 
     std::optional<refusal> get_ready(int seat);
     void start();
+    void call_off();  // what has been announced: somebody left before the deal
     void begin_round();
     void cap_losses(std::vector<std::int64_t>& scores);
     void stop_play();
     void keep_round();
-    void push_final_result();
+    nlohmann::json final_result() const;
+    void repeat_last_words();
     void finish();
 
     std::optional<refusal> move(int seat, const table_message& request);
@@ -158,6 +163,7 @@ private:
     std::optional<refusal> apply(int seat);
     std::optional<refusal> answer_vote(int seat, int agree);
     void stir_voters();
+    nlohmann::json announced_vote() const;
     void end_vote(int res, int refuser);
     void dissolve(int res);
 

@@ -29,6 +29,11 @@ void stand_in_table::prompt(int which, double delay) {
     });
 }
 
+void stand_in_table::hurry() {
+    for (int which = 0; which < seats(); ++which)
+        if (awaits(which)) make(which, cards->choose(which));
+}
+
 void stand_in_table::count_down(int seconds) {
     if (awaited.empty()) return;
     const bool is_clients = awaits(viewer());

@@ -16,13 +16,17 @@ std::optional<refusal> stand_in_table::apply(int which) {
     vote.since = std::int64_t(the_world().wall() * 1000);
     vote.limit = later.after(vote_seconds, [this] { dissolve(by_vote); });
     seat(which).agree = agrees;
-    push("SEND_APPLY_DISMISS", {{"userId", vote.applicant},
-                                {"applicant", vote.applicant},
-                                {"agree", agrees},
-                                {"applyTime", vote_seconds},
-                                {"startApplyTime", vote.since}});
+    push("SEND_APPLY_DISMISS", announced_vote());
     stir_voters();
     return {};
+}
+
+nlohmann::json stand_in_table::announced_vote() const {
+    return {{"userId", vote.applicant},
+            {"applicant", vote.applicant},
+            {"agree", agrees},
+            {"applyTime", vote_seconds},
+            {"startApplyTime", vote.since}};
 }
 
 std::optional<refusal> stand_in_table::answer_vote(int which, int agree) {
@@ -51,6 +55,8 @@ void stand_in_table::stir_voters() {
 void stand_in_table::end_vote(int res, int refuser) {
     push("SEND_DISMISS_RESULT", {{"applicant", vote.applicant}, {"res", res}, {"notAgreeUserId", refuser}});
     later.cancel(vote.limit);
+    if (switched("repeats_vote"))
+        later.after(1, [this, again = announced_vote()] { push("SEND_APPLY_DISMISS", again); });
     vote = {};
     for (table_seat& place : places) place.agree = 0;
 }

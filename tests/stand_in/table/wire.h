@@ -13,8 +13,9 @@ namespace lumora {
 struct table_message {
     std::string cmd;
     nlohmann::json body = nlohmann::json::object();
-    std::string error = {};  // none: accepted. JSON frames tell it by `code`, and by the body's `msg`
-    bool is_bare = false;    // a binary refusal that names no command
+    std::string error =
+        {};                // none: accepted; may be a number. JSON has it as `code`, beside the body's `msg`
+    bool is_bare = false;  // a binary refusal that names no command
 };
 
 // The bytes of a Response; throws for a command or error that the game's schema lacks.

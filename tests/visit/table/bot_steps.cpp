@@ -68,12 +68,24 @@ void bot(visitor& who, words said) {
     who.pass(0.05);
 }
 
+// However the client's link may be.
+void end_round(visitor& who, stand_in_table& table) {
+    who.until("the round does not end", [&] {
+        table.hurry();
+        return !table.in_round();
+    });
+}
+
 void tell_dealer(visitor& who, words said) {
     stand_in_table& table = clients_table(who);
     if (said[0].text == "dissolve")
         table.dissolve_by_club();
     else if (said[0].text == "forces_off")
         table.force_off();
+    else if (said[0].text == "ends_round")
+        end_round(who, table);
+    else if (said[0].text == "seats_watcher")
+        table.seat_watcher();
     else if (said[0].text == "pace")
         table.room.pace = number(said.back());
     else if (said[0].text == "push" && said.size() > 1)
@@ -122,8 +134,9 @@ const std::vector<visit_step>& bot_steps() {
          "SEAT|speak SECONDS|apply|vote yes|no|move ...",
          2, bot},
         {"dealer",
-         "dissolve|forces_off|pace SECONDS|push COMMAND [JSON]|SWITCH[=VALUE]...   what the table does", 1,
-         tell_dealer},
+         "dissolve|forces_off|ends_round|seats_watcher|pace SECONDS|push COMMAND [JSON]|SWITCH[=VALUE]...   "
+         "what the table does",
+         1, tell_dealer},
         {"told", "[no] COMMAND [KEY VALUE]...   waits until the client has sent it, once more than before", 1,
          told},
     };

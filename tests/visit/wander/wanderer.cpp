@@ -12,7 +12,7 @@
 #include "session/web/awards.h"
 #include "stand_in/scripted_phone.h"
 #include "visit/steps.h"
-#include "visit/table/at_table.h"
+#include "visit/table/way_on.h"
 #include "visit/wander/mischief.h"
 
 namespace lumora {
@@ -134,8 +134,7 @@ void wanderer::hurry_table() {
     for (int moves = chance.below(100); moves > 0 && hall.rooms.contains(hall.my_room); --moves) {
         stand_in_table& table = clients_table(who);
         if (!table.in_round() && table.viewer() >= 0) return void(table.hear(table.viewer(), {"USER_READY"}));
-        for (int seat = 0; seat < table.seats(); ++seat)
-            if (table.awaits(seat)) table.hear(seat, table.the_dealer().choose(seat));
+        table.hurry();
         who.pass(0.05);
         if (!table.in_round()) return;
     }
@@ -229,8 +228,10 @@ void wanderer::find_way_out() {
         if (g_client.CURRENT_SCENE == app_state::again && !front_dialog(scene()))
             throw step_failed("the offer of another game never ends");
     }
-    if (g_client.CURRENT_SCENE == app_state::game && !g_net->is_kept_up() && !g_table.g_game_over)
+    if (g_client.CURRENT_SCENE != app_state::game) return;
+    if (!g_net->is_kept_up() && !g_table.g_game_over)
         throw step_failed("a table without a link, which nobody mends");
+    who.wait_while([this] { return lacking_way_on(who, clients_table(who)); });
 }
 
 void wanderer::compare_balances() {
