@@ -70,8 +70,8 @@ protected:
 
     // In this order on entering; a re-entry runs the three in the middle, at any moment and as often as it
     // likes.
-    virtual void wire_table() {}     // the game's components, listeners and buttons; the common ones stand
-    virtual void clear_table() {}    // of what was drawn; the new room is stored, its phase taken
+    virtual void wire_table() {}   // the game's components, listeners and buttons; the common ones stand
+    virtual void clear_table() {}  // of what was drawn; the new room is stored, its phase taken
     virtual bool returns_unseen() const { return false; }  // then what is open stays, and nothing is cleared
     virtual void restore_table() {}  // the play, from the room; buttons, seats and vote are drawn
     virtual void table_is_back() {}  // after a re-entry only

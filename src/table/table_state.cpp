@@ -31,10 +31,12 @@ void begin_table() {
 }
 
 // A round that has begun leads back to no first one: a table that waits for it has the same number by chance.
+// And who has sat down meanwhile sees it with other eyes.
 bool another_table_has_come() {
     const room_info& room = get_room_info();
     const bool waits_anew = room.state == g_game.game_state.wait && !table_waits();
-    return room.tableId != g_table.tableId || (g_table.awaits_other_table && waits_anew);
+    const bool changes_seat = g_table.isLookIng == get_mine_sitting_state() && !g_table.g_game_over;
+    return room.tableId != g_table.tableId || (g_table.awaits_other_table && waits_anew) || changes_seat;
 }
 
 void take_stored_room() {
@@ -44,13 +46,19 @@ void take_stored_room() {
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
+bool stored_room_is_over() {
+    const table_phases& phases = g_game.game_state;
+    return get_room_info().state == phases.over && phases.over != phases.free;
+}
+
 void end_table() { g_table = {}; }
 
 bool table_waits() { return g_table.GAME_STATE == g_game.game_state.wait; }
 
 bool table_is_idle() {
     const table_phases& phases = g_game.game_state;
-    return table_waits() || g_table.GAME_STATE == phases.ready || g_table.GAME_STATE == phases.free;
+    const int phase = g_table.GAME_STATE;
+    return table_waits() || phase == phases.ready || phase == phases.free || phase == phases.invalid;
 }
 
 bool round_runs() { return !table_is_idle() && !table_has_ended(); }
@@ -73,6 +81,8 @@ void close_table() {
     events().raise(frame_notify_close_dissolution);
     events().raise(ui_notify_question_lapses);
 }
+
+bool player_is_through() { return g_table.g_game_over || g_table.awaits_other_table; }
 
 bool table_has_lost_server() { return g_table.g_game_over && hooks().game_server.state() == link_flag::down; }
 
@@ -121,12 +131,18 @@ std::optional<int> panel_of_user(int user) {
     return seated ? panel_of_seat(seated->position) : std::nullopt;
 }
 
+bool leads_to_next_table() {
+    return is_coin_match() && !g_table.isLookIng && g_client.CURRENT_SCENE != app_state::record;
+}
+
+bool ends_with_its_round() { return is_coin_match() && !g_table.is_room_dissmiss; }
+
 void hold_round_result(std::any result) {
     set_phase(g_game.game_state.free);
     g_table.game_game_round_end_info = std::move(result);
     g_table.hasRoundCoinShow = false;
     ++g_table.rounds_ended;
-    if (is_coin_match() && g_client.CURRENT_SCENE == app_state::game) close_table();  // not a replay
+    if (leads_to_next_table()) close_table();
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
     events().raise(frame_notify_close_setting);
@@ -139,7 +155,7 @@ void drop_round_result() {
     const bool was_pending = round_result_pending();
     g_table.game_game_round_end_info.reset();
     checkRemoveCacheUsers();
-    if (!was_pending || is_coin_match()) return;
+    if (!was_pending || leads_to_next_table()) return;
     if (room_is_over())
         events().raise(ui_notify_game_round_over);
     else if (g_table.g_game_over)
@@ -153,11 +169,12 @@ void close_round_result() {
 }
 
 void hold_final_result(std::any result, int agId, int ruleId) {
+    set_last_agId(agId);
+    set_last_ruleId(ruleId);
+    if (ends_with_its_round()) return;
     set_phase(g_game.game_state.over);
     g_table.game_game_round_over_info = std::move(result);
     if (!g_table.awaits_other_table) close_table();
-    set_last_agId(agId);
-    set_last_ruleId(ruleId);
     events().raise(frame_notify_close_dissolution);
     if (!round_result_pending() && !g_table.awaits_other_table) events().raise(ui_notify_game_round_over);
 }

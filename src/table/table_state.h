@@ -12,7 +12,8 @@ inline table_game g_game;
 // ---- from table to table
 
 void begin_table();             // the one that the stored room tells of; a replay's too
-bool another_table_has_come();  // the stored room is not the one that was begun
+bool another_table_has_come();  // the stored room is not the one that was begun, or not from the same seat
+bool stored_room_is_over();     // as card tables say; no final result follows
 void take_stored_room();        // phase, banker and seats, after another record of the same
 void end_table();
 
@@ -27,9 +28,11 @@ bool table_has_ended();  // that, or a snapshot has said so: no request will be 
 void set_phase(int state);  // unless the room is over
 
 // Nothing more will come of this table for the player: he has been told to go, or it is gone. A final result
-// and a coin match's round result say so by themselves. From then on (`g_game_over`) the link may fall:
-// nothing locks, what he reads stays, and each way out leads where it says.
+// says so by itself, and a coin match's round result to those whom it leads to the next table. From then on
+// (`g_game_over`) the link may fall: nothing locks, what he reads stays, and each way out leads where it
+// says.
 void close_table();
+bool player_is_through();      // with such a table, or with one that he leaves for the next
 bool table_has_lost_server();  // such a table, and its link has fallen: nobody hears a wish
 void play_on();  // he does, at this table or on the way to another one; a round that runs says so by itself
 
@@ -63,8 +66,13 @@ bool round_result_pending();
 void drop_round_result();   // by a deal or a rebuild, which draw the seats themselves
 void close_round_result();  // by its panel
 
-// Due (ui_notify_game_round_over) once no round's result stands before it, however that has gone. In a coin
-// match the round's result leads on instead, to another table or to the hall.
+// In a coin match the round's result leads on, to another table or to the hall; a watcher's only closes.
+bool leads_to_next_table();
+// Such a match needs no final result, and one that comes all the same may be the last table's. Only a match
+// that was dissolved has its own.
+bool ends_with_its_round();
+
+// Due (ui_notify_game_round_over) once no round's result stands before it, however that has gone.
 void hold_final_result(std::any result, int agId, int ruleId);
 
 template <class Result>

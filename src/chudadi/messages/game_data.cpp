@@ -3,10 +3,12 @@
 #include "chudadi/events.h"
 #include "chudadi/rules/cards.h"
 #include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/wire/read_json.h"
 #include "proto/chudadi.pb.h"
 #include "session/links/network.h"
 #include "session/messages/room_from_message.h"
+#include "session/messages/table_requests.h"
 #include "table/cards/final_result.h"
 #include "table/cards/recorded_hands.h"
 #include "table/table_state.h"
@@ -84,6 +86,8 @@ void take_into_room(player_result& player) {
 // Who has left since the start was announced is dealt in all the same, and played for.
 void take_player(const User& dealt) {
     const auto player = room_user_from_message(dealt);
+    if (player && player->userId == get_my_id())
+        return g_net->re_entry.request_table_again();  // he has watched
     if (player && panel_of_seat(player->position)) add_room_users_info(*player);
 }
 
@@ -120,6 +124,12 @@ void game_round_over(const SendGameOverResponse& from) {
                                   .values = {user.victorycount(), times_by(2), times_by(3), times_by(4)}});
     }
     hold_final_result(std::move(standing), from.agid(), from.ruleid());
+}
+
+void send(Request::Command cmd, Request request) {
+    if (!may_move()) return;
+    request.set_cmd(cmd);
+    g_net->ws_request_data(request.SerializeAsString());
 }
 
 running_round read_json_round(const nlohmann::json& from) {
@@ -161,16 +171,14 @@ running_round read_running_round(const room_info& room) {
 
 void send_user_outcard(const card_bytes& cards) {
     Request request;
-    request.set_cmd(Request::DIS_CARD);
     request.mutable_discardrequest()->mutable_outcard()->Assign(cards.begin(), cards.end());
-    g_net->ws_request_data(request.SerializeAsString());
+    send(Request::DIS_CARD, std::move(request));
 }
 
 void request_user_pass(pass_because why) {
     Request request;
-    request.set_cmd(Request::PASS_PAI);
     request.mutable_passpairequest()->set_score(int(why));
-    g_net->ws_request_data(request.SerializeAsString());
+    send(Request::PASS_PAI, std::move(request));
 }
 
 }  // namespace lumora::cdd

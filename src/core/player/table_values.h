@@ -3,18 +3,26 @@
 // functions of table/table_state.h.
 #pragma once
 
+#include "core/player/asked_once.h"
+
 namespace lumora {
 
 struct table_values {
     int tableId = 0;
     int GAME_STATE = 0;           // of the game's `game_state`
-    bool isLookIng = false;       // came without a seat
+    bool isLookIng = false;       // watches; who gets a seat, or loses his, comes to the table anew
     bool game_has_start = false;  // a round has begun since then
 
     // What the player has asked for, until it is granted, refused, or beside the point. A lost link takes no
     // wish away: who comes back to the same table asks again.
     bool awaits_other_table = false;
     bool awaits_next_round = false;  // he is ready, as far as he knows
+
+    // On its way to the server.
+    struct {
+        asked_once move;  // the answer to a turn or an offer
+        asked_once end_of_trusteeship;
+    } asked;
 
     // He has come here by such a wish, and gets ready at once; in one game again when the next player comes.
     bool user_change_table_ready = false;

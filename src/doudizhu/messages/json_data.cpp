@@ -6,6 +6,7 @@
 #include "doudizhu/messages/json_commands.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
+#include "session/messages/table_requests.h"
 #include "table/cards/recorded_hands.h"
 #include "table/events.h"
 #include "table/table_state.h"
@@ -114,6 +115,7 @@ bool granted(const json& answer) {
 // ---- sending
 
 void send(int command, json request) {
+    if (!may_move()) return;
     request["show_ani"] = lock_look::unseen;
     g_net->ws_request(command, std::move(request));
 }

@@ -4,6 +4,7 @@
 #include "proto/doudizhu.pb.h"
 #include "session/links/network.h"
 #include "session/messages/room_from_message.h"
+#include "session/messages/table_requests.h"
 #include "table/cards/final_result.h"
 #include "table/cards/recorded_hands.h"
 #include "table/table_state.h"
@@ -123,6 +124,7 @@ round_snapshot read_snapshot(const room_info& room) {
 // ---- sending
 
 void send(Request::Command cmd, Request request) {
+    if (!may_move()) return;
     request.set_cmd(cmd);
     g_net->ws_request_data(request.SerializeAsString());
 }

@@ -2,6 +2,7 @@
 
 #include "proto/mahjong.pb.h"
 #include "session/links/network.h"
+#include "session/messages/table_requests.h"
 
 namespace lumora::mahjong {
 
@@ -12,6 +13,10 @@ namespace {
 void send(Request::Command cmd, Request request = {}) {
     request.set_cmd(cmd);
     g_net->ws_request_data(request.SerializeAsString());
+}
+
+void answer_offer(Request::Command cmd, Request request = {}) {
+    if (may_move()) send(cmd, std::move(request));
 }
 
 }  // namespace
@@ -25,24 +30,24 @@ void request_user_discard(int card) {
 void request_user_pengcard(int card) {
     Request request;
     request.mutable_userpengcardrequest()->set_card(card);
-    send(Request::USER_PENGCARD, request);
+    answer_offer(Request::USER_PENGCARD, request);
 }
 
 void request_user_chicard(int card, const tiles& cards) {
     Request request;
     request.mutable_userchicardrequest()->set_card(card);
     request.mutable_userchicardrequest()->mutable_cards()->Add(cards.begin(), cards.end());
-    send(Request::USER_CHICARD, request);
+    answer_offer(Request::USER_CHICARD, request);
 }
 
 void request_user_gangcard(int card) {
     Request request;
     request.mutable_usergangcardrequest()->set_card(card);
-    send(Request::USER_GANGCARD, request);
+    answer_offer(Request::USER_GANGCARD, request);
 }
 
-void request_user_hucard() { send(Request::USER_HUCARD); }
+void request_user_hucard() { answer_offer(Request::USER_HUCARD); }
 
-void request_user_passcard() { send(Request::USER_PASSCARD); }
+void request_user_passcard() { answer_offer(Request::USER_PASSCARD); }
 
 }  // namespace lumora::mahjong

@@ -1,5 +1,6 @@
 // The moves that a player sends. Each locks the screen invisibly until the server has said something; whether
-// the move is allowed is the server's to say.
+// the move is allowed is the server's to say. An offer is answered once: a pass may still be on its way when
+// he discards, but no second answer follows it.
 #pragma once
 
 #include "mahjong/model/tile.h"

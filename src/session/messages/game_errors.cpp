@@ -38,7 +38,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::PASS_ERROR, "过牌失败！"),
     told(mj::WAITING_RESOPNSE, "等待其他玩家响应！"),
     told(mj::CANCELAUTO_ERROR, "取消托管异常！"),
-    told(mj::USER_AUTO_STATE_ERROR, "用户已经是未托管状态！"),
+    told(mj::USER_AUTO_STATE_ERROR, "用户已经是未托管状态！", cancel_in_vain),
     told(mj::USER_AUTO_ERROR, "先取消托管！"),
     told(mj::USER_QUIT_ERROR, "玩家退出异常！"),
     told(mj::NOT_ALLOW_QUIT, "游戏已开始,无法退出房间！"),
@@ -65,7 +65,7 @@ constexpr auto card_errors = std::to_array<game_error>({
     told(r::USER_DISCARD_NO_PASS_ERROR, "出牌失败！"),
     told(r::NOT_ALLOW_QUIT, "无法退出房间！"),
     told(r::WAITING_RESPONSE, "等待其他玩家响应！"),
-    told(r::USER_NOTAUTO_ERROR, "用户已经是未托管状态！"),
+    told(r::USER_NOTAUTO_ERROR, "用户已经是未托管状态！", cancel_in_vain),
     told(r::USER_QDZ_ERROR, "抢地主失败！"),
     told(r::USER_QDZ_ERROR_2, "分数比当前底分还低！"),
     told(r::USER_QDZ_ERROR_3, "请求的分数非法！"),
@@ -128,7 +128,9 @@ game_error find_game_error(int error) {
 }
 
 bool refuses_re_entry(const game_message& message) {
-    return is_refusal_that(message, [](const auto& said, const auto& request) {
+    return is_refusal_that(message, []<class Said>(const Said& said, const auto& request) {
+        if constexpr (requires { Said::RE_JOIN_TABLE_ERROR; })
+            if (said.error() == Said::RE_JOIN_TABLE_ERROR) return true;
         return said.cmd() == request.USER_RECONNECT || said.error() == said.RECONNET_ERROR;
     });
 }

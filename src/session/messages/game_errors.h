@@ -16,6 +16,7 @@ struct game_error {
         reconnect_unless_finished,  // the same; shown only while no final result is held
         coin_not_enough,            // the way to the shop in place of a text
         ready_in_vain,              // no news once the round runs
+        cancel_in_vain,             // nor this, once the server plays for him no more
     };
 
     int error = 0;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/player/room_users.h"
+#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
@@ -16,6 +17,9 @@ using namespace FRAME_COMMAND;
 using namespace lock_look;
 
 namespace {
+
+// A lost link has no answer on its way, and counts the presses that are made in vain.
+bool is_first(asked_once& what) { return g_net->is_connect() == link_flag::down || what.begins(); }
 
 bool talks_json() { return g_net->get_proto_type() == proto_type::json; }
 
@@ -47,7 +51,12 @@ void request_agree_dismiss(bool agree) {
     g_net->ws_request_data(agree_dismiss_request(agree));
 }
 
-void request_cancel_auto() { send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request); }
+void request_cancel_auto() {
+    if (is_first(g_table.asked.end_of_trusteeship))
+        send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
+}
+
+bool may_move() { return is_first(g_table.asked.move); }
 
 void send_chatting_data(json record) {
     if (talks_json()) return send_json(MSG_USER_VOICE_REQUEST, unseen, std::move(record));

@@ -10,7 +10,11 @@ void request_user_ready();
 void request_user_quit(bool shows_lock = false);  // only JSON tables have the visible lock
 void request_apply_dismiss();
 void request_agree_dismiss(bool agree);
-void request_cancel_auto();
+void request_cancel_auto();  // once: a second one would turn it on again
+
+// Asked before a move is sent: false while another is on its way, so that no second press passes the next
+// turn.
+bool may_move();
 
 void send_chatting_data(nlohmann::json record);
 void send_chat(int msgcode, int index, int toUserId = 0);  // a phrase, face or prop of the player's own

@@ -13,6 +13,7 @@
 #include "table/buttons/leaving.h"
 #include "table/events.h"
 #include "table/frame/json_pushes.h"
+#include "table/seats/own_seat.h"
 #include "table/table_state.h"
 
 namespace lumora {
@@ -28,7 +29,9 @@ void tell(event<Payload> what, Payload payload) {
 // ---- who is here
 
 void user_enter_room(const room_user& user) {
-    if (std::exchange(g_table.user_change_table, false)) request_user_ready();
+    if (g_table.isLookIng && user.userId == get_my_id()) return g_net->re_entry.request_table_again();
+    if (std::exchange(g_table.user_change_table, false) && !get_room_user_ready(get_my_id()))
+        request_user_ready();
     if (!panel_of_seat(user.position)) return;
 
     // The seat's last holder has gone, though an open result still lists him or the push of it was lost.
@@ -63,9 +66,7 @@ void user_quit_room(const user_quit& push) {
 }
 
 void forced_off() {
-    close_table();
-    events().raise(ui_notify_open_msg_box_1, {.text = "你被系统强制下线，请联系客服！",
-                                              .confirm = [] { g_notifyer->quit_to_login(); }});
+    tell_to_leave("你被系统强制下线，请联系客服！", [] { g_notifyer->quit_to_login(); });
 }
 
 void user_is_ready(const user_ready& push) {
@@ -77,6 +78,8 @@ void user_is_ready(const user_ready& push) {
         if (entry.coin && is_coin_match()) user->coin = entry.coin;
     }
     update_room_userId_gamestate(push.userId, push.state);
+    // The server has made him ready for the next round, under the result of the last.
+    if (push.userId == get_my_id() && !room_is_over()) play_on();
     tell(ui_notify_game_ready, push);
 }
 
@@ -91,6 +94,7 @@ void user_reconnect_room(event<user_link> what, const user_link& push) {
 void game_trusteeship(const user_trusteeship& push) {
     room_user* user = get_room_user_by_id(push.userId);
     if (!user) return;
+    if (push.userId == get_my_id()) g_table.asked.end_of_trusteeship.is_answered();
     user->isAuto = push.isAuto;
     tell(ui_notify_game_trusteeship, push);
 }
@@ -182,16 +186,17 @@ void show_game_error(int error) {
     using enum game_error::effect;
     const game_error found = find_game_error(error);
     if (found.then == coin_not_enough) return events().raise(ui_notify_coin_not_enough);
-    if (found.then == reconnect_unless_finished && room_is_over()) return;
+    if (found.then == reconnect_unless_finished && player_is_through()) return;
     if (found.then == ready_in_vain && round_runs()) return;  // the deal has crossed it
+    if (found.then == cancel_in_vain && !(round_runs() && in_trusteeship())) return;
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);
     if (found.shown != game_error::form::box) return;
-    const bool reconnects = found.then == reconnect || found.then == reconnect_unless_finished;
-    show_box(text, fairy_type::smile, [reconnects] {
-        if (reconnects) g_net->ws_close_with_heart();
-    });
+    msg_box_data box{.text = text, .may_lapse = true};
+    if (found.then == reconnect || found.then == reconnect_unless_finished)
+        box = {.text = text, .confirm = [] { g_net->ws_close_with_heart(); }};
+    events().raise(ui_notify_open_msg_box, box);
 }
 
 }  // namespace lumora

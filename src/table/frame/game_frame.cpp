@@ -36,6 +36,7 @@ bool is_routine(int command) {
 }
 
 // None of this follows a final result: a stray deal would wipe what is the only way back to the lobby.
+// Before, it answers the player's own move.
 bool is_play(const game_message& message) {
     return message.cmd == game_command::other || message.cmd == game_command::SEND_GAME_READY_START;
 }
@@ -62,8 +63,16 @@ void game_frame::come_to_table() {
 
 void game_frame::room_is_back() {
     early.clear();  // it knows all of that
+    g_table.asked = {};
     if (another_table_has_come()) return come_to_table();
+    if (round_result_pending() && stored_room_is_over())
+        return close_table();  // he reads on, and is told then
     if (view) view->come_back();
+    tell_of_end_in_absence();
+}
+
+void game_frame::tell_of_end_in_absence() {
+    if (stored_room_is_over() && !player_is_through()) tell_that_room_is_gone("游戏已结束！");
 }
 
 void game_frame::uninit() {
@@ -96,6 +105,7 @@ void game_frame::hear_servers() {
     });
     // What the view has opened with it, a vote's panel for one, hears nothing until the view has entered.
     listen(notify_frame_init_ui_state, [this] {
+        tell_of_end_in_absence();
         view_stands = early.empty();
         if (view && !view_stands) view->delayViewFun("first_pushes", 0, [this] { take_early_pushes(); });
     });
@@ -117,15 +127,19 @@ void game_frame::take_once(std::string_view said, const std::function<void()>& t
 
 void game_frame::take(const game_message& message) {
     if (message.error != 0) return take_refusal(message);
-    if (room_is_over() && is_play(message)) return;
+    if (is_play(message)) {
+        if (room_is_over()) return;
+        g_table.asked.move.is_answered();
+    }
     take_common_push(message);
     events().raise(notify_frame_game_message, &message);
 }
 
-// The probe goes on under the final result, at a table that the server has forgotten.
+// The probe goes on under the last result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
-    if (room_is_over() && may_refuse_probe(message)) return;
-    if (view) view->ready().refused();  // a refusal need not say what it answers
+    if (player_is_through() && may_refuse_probe(message)) return;
+    g_table.asked = {};  // a refusal need not say what it answers
+    if (view) view->ready().refused();
     show_game_error(message.error);
 }
 
@@ -156,6 +170,7 @@ void game_frame::hear_json(int command, const json& answer) {
         if (command == MSG_GAME_ROOM_READY_PUSH) events().raise(ui_notify_show_game_info);
         return;
     }
+    if (!is_routine(command)) g_table.asked.move.is_answered();
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);

@@ -22,6 +22,7 @@ private:
     void hear_servers();
     void hear_buttons();
     void room_is_back();
+    void tell_of_end_in_absence();
     void take_early_pushes();
     void take_once(std::string_view said, const std::function<void()>& take_it);
     void take(const game_message& message);

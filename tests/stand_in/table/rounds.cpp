@@ -52,11 +52,11 @@ void stand_in_table::start() {
     if (!is_coin_match() || !line) return begin_round();
     after(matching_seconds, [this] { begin_round(); });
     if (!switched("calls_off")) return;
-    room.switches.erase("calls_off");
     after(matching_seconds / 2, [this] {
         const int leaver = viewer() == 0 ? seats() - 1 : 0;
         leave(leaver);
         hold(leaver, false);  // and the next one may come
+        room.switches.erase("calls_off");
     });
 }
 
