@@ -113,7 +113,7 @@ def menu_row(which, words):
 # ---- speaking
 
 def recording_plate(middle, words):
-    return rect(0, 0, 260, 260, 36, SHADOW, fill_opacity=0.86) + middle + text(130, 222, words, 20, CREAM, 500)
+    return rect(0, 0, 260, 260, 36, SHADOW, fill_opacity=0.97) + middle + text(130, 222, words, 20, CREAM, 500)
 
 
 def loudness(level):

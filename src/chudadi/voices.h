@@ -1,5 +1,4 @@
-// What a Chu Dadi table and its replay say. Plays and the start are in the voice that the player has chosen;
-// passes and wins are in that of whoever passed or won.
+// What a Chu Dadi table and its replay say.
 #pragma once
 
 #include "core/player/room.h"
@@ -7,10 +6,10 @@
 
 namespace lumora::cdd {
 
-void play_type_voice(const card_bytes& play);
 void api_play_cdd_start();
 
 // Nothing for a player who is not there.
+void play_type_voice(const room_user* user, const card_bytes& play);
 void api_play_cdd_buchu(const room_user* user);
 void api_play_ddz_end_voice(const room_user* user);  // he has played his last card
 void api_play_cdd_win_voice(const room_user* user);  // on the round's result

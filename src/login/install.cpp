@@ -15,7 +15,10 @@ void install_login(module_hooks& hooks) {
         parts.show<login_view>(scene);
     };
     routes().never_repeat(login_event);
-    routes().ends_lock(login_event);  // the hall hears one that comes late
+    // The hall hears one that comes late. Its refusal is no news there, nor at a table: the player is in.
+    routes().ends_lock(login_event);
+    routes().never_at_table(login_event);
+    routes().on_failure(login_event, [](const http_failure&) {});
     hooks.open.web_page = [](node& root, const std::string& url, const std::string& title) {
         open<WebviewDlg>(root, url, title);
     };

@@ -31,11 +31,6 @@ namespace {
 
 constexpr const char* location_event = "location_event";  // nobody waits for its answer
 
-void ask(const std::string& url) {
-    lock_screen("正在登录，请稍等...", 20);
-    if (!url.empty()) request_login(url);
-}
-
 // ---- a player
 
 void save_for_next_time(const json& player) {
@@ -141,12 +136,22 @@ void hear_message(const ws_response_pb& frame) {
 }  // namespace
 
 login_data::login_data() {
-    listen(bridge_notify_wx_response, [](const login_credential& with) { ask(login_url(with)); });
-    listen(bridge_notify_huawei_response, [](const huawei_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_wx_response, [this](const login_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_huawei_response, [this](const huawei_credential& with) { ask(login_url(with)); });
     listen(core_notify_http_response_successful, answered);
     listen(core_notify_http_response_failed, refused);
     listen(core_notify_ws_response, hear_frame);
     listen(core_notify_ws_response_pb, hear_message);
+}
+
+// WeChat may answer one press twice; a token is good for one log-in.
+void login_data::ask(std::string url) {
+    if (!under_way.expired()) return;
+    lock_screen("正在登录，请稍等...", 20);
+    if (url.empty()) return;
+    const auto question = std::make_shared<bool>();
+    under_way = question;
+    request_login(std::move(url), [question](bool) {});
 }
 
 }  // namespace lumora

@@ -9,6 +9,11 @@ namespace lumora {
 class login_data final : public data {
 public:
     login_data();
+
+private:
+    void ask(std::string url);
+
+    std::weak_ptr<void> under_way;  // held by the question, until it ends
 };
 
 }  // namespace lumora

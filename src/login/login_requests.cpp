@@ -2,7 +2,6 @@
 
 #include "core/app/client.h"
 #include "core/app/launch_tools.h"
-#include "core/app/notify_center.h"
 #include "core/app/profile.h"
 #include "core/player/stored_settings.h"
 #include "core/wire/endpoints.h"
@@ -35,8 +34,9 @@ std::string ask(const char* path, const fields& what) { return with_query(game_g
 
 }  // namespace
 
-void request_login(std::string url) {
-    g_notifyer->request_http_event({.event_name = login_event, .url = std::move(url)});
+void request_login(std::string url, request_ended ended) {
+    g_notifyer->request_http_event(
+        {.event_name = login_event, .url = std::move(url), .ended = std::move(ended)});
 }
 
 std::string login_url(const login_credential& from) {

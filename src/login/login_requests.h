@@ -1,11 +1,12 @@
 // The ways to log in, as questions to the web API.
 #pragma once
 
+#include "core/app/notify_center.h"
 #include "host/events.h"
 
 namespace lumora {
 
-void request_login(std::string url);
+void request_login(std::string url, request_ended ended = {});
 
 // Empty for a credential that holds none of the tokens.
 std::string login_url(const login_credential& credential);

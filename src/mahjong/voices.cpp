@@ -40,10 +40,4 @@ void api_play_voice_file(const std::string& file) {
 
 void play_tile_click() { api_play_voice_file("common/audio_card_click.mp3"); }
 
-bool speaks_as_woman(std::optional<int> sex) {
-    const int choice = Get_cur_game_voice_sex();
-    if (choice != SOUND_SEX::c) return choice == SOUND_SEX::women;
-    return sex == SOUND_SEX::women || sex == SOUND_SEX::unkonw;
-}
-
 }  // namespace lumora::mahjong

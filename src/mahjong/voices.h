@@ -13,6 +13,4 @@ void Play_sound_op(std::string name, std::optional<int> sex = {});
 void api_play_voice_file(const std::string& file);  // below the folder's audio/
 void play_tile_click();
 
-bool speaks_as_woman(std::optional<int> sex);
-
 }  // namespace lumora::mahjong

@@ -38,7 +38,7 @@ void credit(const award& gift) {
 }  // namespace
 
 mail_data::mail_data() {
-    hear(list_request, &mail_data::listed);
+    listen(list_request, [this](const http_response& answer) { listed(answer); });
     hear(read_request, &mail_data::was_read);
     hear(reward_request, &mail_data::rewarded);
     hear(invitation_request, &mail_data::invitation_answered);
@@ -78,7 +78,9 @@ mail_record* mail_data::mail_of(const http_response& answer) {
 
 void mail_data::request_list() {
     events().raise(ui_notify_lock_screen, {.text = "正在请求邮件列表...."});
-    ask_web(list_request.name, "api/mail/list");
+    static int last = 0;
+    asked = ++last;
+    ask_web(list_request.name, "api/mail/list", {}, question_for_list{asked});
 }
 
 // The count goes out with the word that changes it, and may overtake that: it is asked for once more when the
@@ -99,9 +101,11 @@ void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended end
 
 // ---- answers
 
-// Once an opening: what an earlier one has asked for may come later still, and the player is reading by then.
+// What an earlier opening has asked for may come first, or when the player is reading already.
 void mail_data::listed(const http_response& answer) {
-    if (std::exchange(is_listed, true)) return;
+    const auto* question = asked_about<question_for_list>(answer);
+    if (!question || question->number != asked) return;
+    unlock_screen();
     list = read_each(answer.response_data, "data", read_mail);
     sort_mails(list);
     check_badge();

@@ -24,6 +24,10 @@ public:
     void answer_invitation(std::int64_t id, bool agree, request_ended ended);
 
 private:
+    struct question_for_list {
+        int number;
+    };
+
     void hear(event<http_response> what, void (mail_data::*take)(const http_response&));
     void listed(const http_response& answer);
     void was_read(const http_response& answer);
@@ -35,7 +39,7 @@ private:
     mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
-    bool is_listed = false;
+    int asked = 0;                   // the number of its question for the list
     bool pushed_while_open = false;  // there is a mail that this list lacks
 };
 

@@ -1,5 +1,6 @@
 #include "mail/mail_manager.h"
 
+#include "core/player/user_record.h"
 #include "mail/events.h"
 #include "session/events.h"
 #include "session/web/ask.h"
@@ -18,6 +19,7 @@ mail_manager::mail_manager() {
 mail_manager::~mail_manager() { g_mail_mgr = nullptr; }
 
 mail_manager::claim mail_manager::begin_claim(std::int64_t id) {
+    if (std::exchange(claimed_in, get_my_sid()) != get_my_sid()) claimed.clear();
     const auto [first, is_new] = claimed.try_emplace(id, my_balances());
     return {id, first->second, is_new};
 }

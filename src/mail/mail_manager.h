@@ -30,6 +30,7 @@ private:
     std::int64_t select_mail_id = 0;
     bool has_new_mail = false;
     std::map<std::int64_t, balances> claimed;
+    std::string claimed_in;  // the session, since the next player's balances are others
 };
 inline mail_manager* g_mail_mgr = nullptr;
 

@@ -1,6 +1,7 @@
 // The events that begin with the shop: what it hears of balances and goods, and what it tells the lobby.
 #pragma once
 
+#include "core/views/dialogs.h"
 #include "engine/scene/events.h"
 
 namespace lumora {
@@ -15,6 +16,7 @@ inline constexpr event<> ui_notify_recharge{"ui_notify_recharge"};  // what he h
 // ---- the shop
 
 inline constexpr event<> ui_notify_update_shop{"ui_notify_update_shop"};  // table_mall_shopid is new
+inline constexpr event<mall_tab> ui_notify_turn_mall_view{"ui_notify_turn_mall_view"};  // the open one
 inline constexpr event<> ui_notify_close_mall_view{"ui_notify_close_mall_view"};
 inline constexpr event<nlohmann::json> ui_notify_update_wealmall{"ui_notify_update_wealmall"};
 // A screen that covered the lobby has gone: shop, club or coin hall.

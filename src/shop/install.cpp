@@ -1,5 +1,6 @@
 #include "shop/install.h"
 
+#include "core/app/client.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "core/wire/parse_number.h"
@@ -75,7 +76,12 @@ void settings_came(const http_response& answer) {
 void install_shop(module_hooks& hooks) {
     gt::settingResponse.reset();
     hooks.make.wealmall_data = [] { return std::make_shared<wealmall_data>(); };
-    hooks.open.mall_view = [](node& root, int tab) { open<mall_view>(root, mall_tab(tab)); };
+    hooks.open.mall_view = [](node& root, int tab) {
+        if (g_client.isShowMallDlg)
+            events().raise(ui_notify_turn_mall_view, mall_tab(tab));
+        else
+            open<mall_view>(root, mall_tab(tab));
+    };
 
     routes().on_awaited("request_mall_shopid", goods_listed);
     routes().on_awaited("mall_search_user_event",

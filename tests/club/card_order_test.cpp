@@ -68,9 +68,9 @@ TEST(club_cards, follow_pushes) {
         apply_table_push(floor, read_club_table(pushed));
         EXPECT_EQ(cards(floor), expected) << pushed;
     }
-    club_tables all = main_floor({1}, {table(7, 1, 1)});
-    apply_table_push(all, read_club_table(table(9, 2, 1)));
-    EXPECT_EQ(cards(all), " 7 9");
+    club_tables all = main_floor({1, 2}, {table(7, 1, 1), table(8, 2, 1)});
+    for (int rule : {2, 3}) apply_table_push(all, read_club_table(table(10 + rule, rule, 1)));
+    EXPECT_EQ(cards(all), " 7 8 12") << "no rule 3 here: it was pushed for another club";
 }
 
 // Pushes may leave the rules out; without them a table of three would get a fourth seat.

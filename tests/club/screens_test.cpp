@@ -44,7 +44,7 @@ TEST_F(club_screens, the_last_club_outlasts_the_lobby_but_not_a_removal) {
     run("spoil api/table/quickJoin status 500\npress bt_clube panel_item_floor_3\ngone table_500110\n"
         "press bt_quick_join bt_kown");
     EXPECT_EQ(last_club(), (std::array{23456, 23456, 23456, 22, 22}));
-    run("club 34567 kicks\ngone club_view");
+    run("club 23456 kicks\ngone club_view");
     EXPECT_EQ(last_club(), (std::array{0, 0, 0, 0, 0}));
 }
 
@@ -114,8 +114,9 @@ TEST_F(club_screens, a_remark_belongs_to_the_member_for_whom_it_was_begun) {
     EXPECT_EQ(club.member(2002)->remark, "写给他");
 
     // One that the lobby's end cuts short is not sent.
-    run("type member_2012/edit_remark \"半\"\nclub 23456 kicks\ngone club_view\ntimes "
-        "api/room/managerOperate 1");
+    run("type member_2012/edit_remark \"半\"");
+    dynamic_cast<view&>(who.wait_for("club_view")).remove();
+    run("gone club_view\ntimes api/room/managerOperate 1");
 }
 
 TEST_F(club_screens, the_records_come_back_once_after_a_replay) {

@@ -58,7 +58,6 @@ TEST_F(doudizhu_table, each_play_has_its_voice_and_its_clip) {
         {"3 4", "", ""},
     };
     constexpr int wild = 9;
-    get_room_user_by_deskid(1)->sex = 0;
     for (const auto& [cards, voice, clip] : cases) {
         EXPECT_EQ(heard([&] { api_play_ddz_voice(user(1), hand(cards), wild); }), voice);
         effects().remove_children();

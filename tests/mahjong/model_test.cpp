@@ -103,6 +103,25 @@ TEST(mahjong_snapshot, finds_the_offer_that_is_open) {
     }
 }
 
+TEST(mahjong_hints, belong_to_the_discard_that_was_made_whether_or_not_it_lies_there) {
+    const struct {
+        const char* what;
+        tiles could_discard, hand, discards;
+        int claimed, expected;
+    } cases[] = {{"it lies there", {3, 4}, {1, 2, 3}, {5, 4}, 0, 4},
+                 {"an older one does", {3, 4}, {1, 2, 3}, {3}, 4, 4},
+                 {"he holds its twin", {4}, {1, 2, 4}, {5}, 4, 4},
+                 {"he waits for nothing", {3, 4}, {1, 3, 4}, {5}, 0, 0}};
+    for (const auto& one : cases) {
+        snapshot table;
+        table.users = {{.userId = 7, .cards = {.hand = one.hand, .discards = one.discards}}, {.userId = 8}};
+        for (const int tile : one.could_discard) table.users[0].huhintList.push_back({tile, {}});
+        table.users[1].cards.down = {{peng, one.claimed, 7}};
+        const hu_hint* hint = table.hint_of(table.users[0]);
+        EXPECT_EQ(hint ? hint->outCanHuCard : 0, one.expected) << one.what;
+    }
+}
+
 TEST(mahjong_hints, two_players_never_wait_for_dots_or_bamboo) {
     EXPECT_FALSE(isTingRemove({0x11, 4}, false, GAME_IDS::P2MJ));
     EXPECT_FALSE(isTingRemove({0x21, 4}, false, GAME_IDS::P2_COIN));

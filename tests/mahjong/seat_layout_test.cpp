@@ -215,6 +215,32 @@ TEST_F(mahjong_seats, a_flick_throws_the_tile_that_it_began_on) {
     EXPECT_THAT(discarded, ElementsAre(4));
 }
 
+TEST_F(mahjong_seats, a_raised_tile_dragged_aslant_goes_and_not_its_neighbour) {
+    hold_four_tiles();
+    tap(on(2));
+    swipe(held(2).to_window({40, -20}), {600, 400});
+    EXPECT_TRUE(held(3).visible());
+    the_screen().release({600, 400});
+    EXPECT_THAT(discarded, ElementsAre(2));
+}
+
+TEST_F(mahjong_seats, a_raised_tile_stays_when_the_finger_began_beside_the_hand) {
+    hold_four_tiles();
+    tap(on(2));
+    pull({1000, 100}, {1000, 400});
+    EXPECT_TRUE(held(2).visible() && held(2).get_sit_state());
+    EXPECT_TRUE(discarded.empty());
+}
+
+TEST_F(mahjong_seats, a_hand_that_shifts_under_the_finger_loses_no_tile) {
+    hold_four_tiles();
+    the_screen().press(on(4));
+    show(side::bottom, {.down = {{peng, 7}}, .hand = {1}, .drawn = 2});
+    the_screen().drag({300, 400});
+    the_screen().release({300, 400});
+    EXPECT_TRUE(discarded.empty());
+}
+
 TEST_F(mahjong_seats, the_drawn_tile_flies_into_the_hand_and_ends_in_its_latest_place) {
     hold_four_tiles();
     const vec2 apart = layout->fell_card(side::bottom)->position();

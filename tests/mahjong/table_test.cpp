@@ -5,7 +5,9 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "engine/sound/sound.h"
 #include "mahjong/events.h"
+#include "mahjong/model/results.h"
 #include "mahjong/tiles/mj_card.h"
 #include "stand_in/scripted_phone.h"
 #include "table/events.h"
@@ -52,6 +54,34 @@ TEST_F(mahjong_table_test, the_hand_stays_locked_until_the_own_discard_is_answer
     EXPECT_TRUE(who.find("auto_outcard_1/out_1"));
     EXPECT_FALSE(who.find("auto_outcard_1/out_2"));
     run("see \"服务器加载数据中\"");
+}
+
+TEST_F(mahjong_table_test, a_robbed_kong_is_called_once_however_many_have_robbed_it) {
+    run(R"(stack 0 123456789p46m11s
+           stack 1 55m147s1234567z9m
+           stack 2 5m258s1234567z19m
+           stack draws 9s 8s 7s 6s 3s 5m
+           table WCMJ guiMode=0 noFeng=0
+           bot all ready
+           bot all wait
+           press auto_bt_ready
+           move discard 9s
+           bot 1 move discard 8s
+           bot 2 move discard 5m
+           move pass
+           bot 1 move pung 5m
+           bot 1 move discard 9m
+           bot 2 move discard 6s
+           move discard 3s
+           bot 1 move kong 5m
+           press op_5
+           see mj_txt_qianggang)");
+    events().raise(ui_notify_operator_ack, claim_move{.userId = table().user_at(2),
+                                                      .discardUserType = operatortype::hu,
+                                                      .huResult = hu_result::robbed_kong});
+    EXPECT_EQ(std::ranges::count_if(sounds().playing(),
+                                    [](const auto& one) { return one.file.ends_with("qiangganghu.mp3"); }),
+              1);
 }
 
 TEST_F(mahjong_table_test, a_discard_that_the_server_made_meanwhile_replaces_the_one_drawn_ahead) {

@@ -80,5 +80,13 @@ TEST_F(mailbox, credits_at_once_after_a_refusal_but_not_while_an_earlier_claim_i
     EXPECT_EQ(get_my_coin(), before + 500);
 }
 
+TEST_F(mailbox, forgets_the_claims_of_who_played_before) {
+    run("spoil api/mail/reward withheld\npress mail_1 bt_reward\nwait 1");
+    set_user_info({{"userId", 1002}, {"sid", "session-1002"}, {"coin", 7}});
+    const auto claim = g_mail_mgr->begin_claim(1);
+    EXPECT_TRUE(claim.is_first);
+    EXPECT_EQ(claim.before, my_balances());
+}
+
 }  // namespace
 }  // namespace lumora

@@ -40,6 +40,13 @@ void change_club(visitor& who, words said) {
     change->second();
 }
 
+// The clock on the wall goes on to the next day, of the client and the hall. No link falls silent meanwhile.
+void pass_midnight(visitor&, words) {
+    const std::tm now = the_world().local(std::int64_t(the_world().wall()));
+    const int left = 24 * 3600 - (now.tm_hour * 60 + now.tm_min) * 60 - now.tm_sec;
+    the_world().wall = [before = the_world().wall, left] { return before() + left; };
+}
+
 void expect_visit(visitor& who, words said) {
     who.wait_while([&]() -> std::string {
         const stand_in_clubs& clubs = clubs_of(open_hall(who));
@@ -60,6 +67,8 @@ const std::vector<visit_step>& club_steps() {
          2, change_club, true},
         {"visits", "CLUB                waits until the center knows that the player is there; 0: in none", 1,
          expect_visit},
+        {"midnight", "                    the next day begins, for the client and the hall", 0,
+         pass_midnight},
     };
     return all;
 }

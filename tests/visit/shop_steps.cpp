@@ -80,11 +80,9 @@ void publish(visitor& who, words said) {
 }
 
 void set_weekday(visitor&, words said) {
-    the_world().local = [local = the_world().local, day = int(number(said[0])) % 7](std::int64_t second) {
-        std::tm when = local(second);
-        when.tm_wday = day;
-        return when;
-    };
+    const auto wall = the_world().wall;
+    const int today = the_world().local(std::int64_t(wall())).tm_wday, wanted = int(number(said[0])) % 7;
+    the_world().wall = [wall, later = (wanted - today + 7) % 7 * 24 * 3600] { return wall() + later; };
 }
 
 // ---- the browser

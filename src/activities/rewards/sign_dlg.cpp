@@ -1,6 +1,7 @@
 #include "activities/rewards/sign_dlg.h"
 
 #include "activities/collecting.h"
+#include "core/player/hall_day.h"
 #include "core/views/buttons.h"
 #include "engine/scene/picture.h"
 #include "session/web/ask.h"
@@ -11,8 +12,7 @@ namespace {
 
 constexpr color white{255, 255, 255}, calm{50, 64, 116}, calling{164, 59, 63};
 
-// From 0 for Monday; the clock begins its week with Sunday.
-int today() { return (the_world().local(std::int64_t(the_world().wall())).tm_wday + 6) % 7; }
+int today() { return int((hall_day() + 3) % 7); }  // from 0 for Monday; the first day of all was a Thursday
 
 std::string amount(const std::vector<award>& rewards, std::size_t which) {
     return which < rewards.size() ? "x" + std::to_string(rewards[which].num) : "";

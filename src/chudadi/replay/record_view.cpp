@@ -49,7 +49,7 @@ void record_view::opened() {
     set_text("label_round_value", std::to_string(room.currentRound) + "/" + std::to_string(room.totalRound));
     show_hands(1);
     wire_portraits();
-    on_press("auto_game_rule", [this] { open<game_info_dlg>(root_node(), get_game_info()); });
+    on_press("auto_game_rule", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     clock.run();
 
     listen(notify_record_play_next_ui, [this](const record_step& step) { show_step(step); });
@@ -87,7 +87,7 @@ void record_view::show_step(const record_step& step) {
     if (act == record_operatortype::outcard) {
         const card_bytes cards = read_cards(entry, "changeCards");
         played.show_out_cards(acting, CDD::getSpecialSort(CDD::sortHoldCardTiles(cards)), false);
-        play_type_voice(cards);
+        play_type_voice(actor, cards);
     } else if (act == record_operatortype::pass || act == record_operatortype::yaobuqi) {
         played.play_buchu_ani(acting);
         api_play_cdd_buchu(actor);

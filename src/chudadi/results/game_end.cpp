@@ -73,6 +73,7 @@ bool game_end::short_of_coins() const {
 
 // Wakes only when the rounded number changes. It informs: the server does the rest.
 void game_end::count_down() {
+    if (room_is_over()) return set_text("label_desc", "");  // it has ended meanwhile
     const double whole = std::ceil(autoReady - 0.5);
     set_text("label_desc", std::to_string(int(whole)) + "秒后自动准备下一局");
     if (whole <= 0) return;
@@ -81,9 +82,11 @@ void game_end::count_down() {
     after(until_next, [this] { count_down(); });
 }
 
+// A room that has ended meanwhile has no next round to be ready for.
 void game_end::confirm() {
     if (table_is_gone()) return leave_table();
-    if (!g_table.isLookIng) events().raise(ui_notify_user_start_ready);
+    if (!g_table.isLookIng && !g_table.is_room_dissmiss && !g_table.g_game_over)
+        events().raise(ui_notify_user_start_ready);
     close();
 }
 

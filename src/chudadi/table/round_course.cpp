@@ -2,6 +2,7 @@
 
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
+#include "table/vote/zp_dissolution.h"
 
 namespace lumora::cdd {
 
@@ -48,6 +49,7 @@ void round_course::finish_deal() {
 // ---- plays and passes
 
 void round_course::take_turn(const turn_taken& move) {
+    events().raise(ui_notify_user_has_moved, {move.userId});
     const auto panel = panel_of_user(move.userId);
     if (!panel) return;
     finish_deal();
@@ -71,7 +73,7 @@ void round_course::show_play(int panel, const turn_taken& move) {
     if (panel == own_panel && !move.handCards.empty()) help.updateMyAllCardTips();
     out_card_datas = move.changeCards;
     played.show_out_cards(panel, CDD::sortHoldCardTiles(move.changeCards), true);
-    play_type_voice(move.changeCards);
+    play_type_voice(get_room_user_by_id(move.userId), move.changeCards);
 }
 
 void round_course::give_turn(int seat, bool leads) {
@@ -108,6 +110,9 @@ void round_course::end(const round_end& result) {
 }
 
 void round_course::send_card_directly(const running_round& round) {
+    const auto is_dealt = [](const seat_cards& user) { return !user.handCards.empty(); };
+    if (std::ranges::none_of(round.users, is_dealt)) return;
+    clear_scene();
     const int standing = round.discardPos < 0 ? g_room.current_table_Banker : round.discardPos;
     for (const seat_cards& user : round.users) {
         const auto panel = panel_of_seat(user.position);
@@ -117,7 +122,7 @@ void round_course::send_card_directly(const running_round& round) {
         if (user.position == standing) out_card_datas = user.changeCards;
     }
     help.updateMyAllCardTips();
-    give_turn(round.nextDiscardPos, standing == round.nextDiscardPos);
+    give_turn(round.nextDiscardPos, out_card_datas.empty() || standing == round.nextDiscardPos);
     if (isFangkuai3First() && !g_table.isLookIng) help.raise_diamond_3();
 }
 

@@ -15,8 +15,11 @@ public:
     void deal(const round_start& start);
     void take_turn(const turn_taken& move);
     void end(const round_end& result);  // hands and plays stay in sight
-    void send_card_directly(const running_round& round);
     void clear_scene();
+
+    // Draws what a snapshot names, whatever it calls the phase. One that names no hand tells nothing of the
+    // round, and the cards stay as they lie.
+    void send_card_directly(const running_round& round);
 
     void setCurOpTime(int seconds) { clock.setCurOpTime(seconds); }
     void follow_trusteeship() { menu.follow_trusteeship(); }

@@ -30,6 +30,7 @@ turn_menu::turn_menu(table_screen& table, hands& held, hand_help& help)
         if (!this->help.raise_next_tip()) pass(pass_because::cannot_beat);
     });
     table.get<button>("bt_OutCard").on_click([this] { play(); });  // sounds only when it sends
+    table.listen(ui_notify_open_msg_label, [this] { refused_card = last_card; });
     if (is_ipa())
         for (const auto& control : table.get("layer_btn").children()) control->set_scale(0.8f);
 }
@@ -50,6 +51,7 @@ void turn_menu::remove_bt_with_name() {
     table.show_part("layer_btn", false);
     if (one_card_tip) one_card_tip->remove();
     last_card.clear();
+    refused_card.clear();
 }
 
 void turn_menu::checkOutBtnEnable() {
@@ -59,7 +61,7 @@ void turn_menu::checkOutBtnEnable() {
 void turn_menu::play() {
     const card_bytes chosen = help.getSelectCards();
     if (chosen.empty()) return show_box("请先选择要出的牌！！！");
-    if (chosen == last_card) return show_finish_tip("当前牌型不符合条件，请仔细检查一下~");
+    if (chosen == refused_card) return show_finish_tip("当前牌型不符合条件，请仔细检查一下~");
     last_card = chosen;
     send_user_outcard(chosen);
     g_audio->play_effects();

@@ -14,7 +14,7 @@ public:
     turn_menu(table_screen& table, hands& held, hand_help& help);
 
     void show_bt_with_name(menu_kind kind);
-    void remove_bt_with_name();  // what was sent from it may be sent again from now on
+    void remove_bt_with_name();  // what was refused may be tried again from now on
     void follow_trusteeship();   // out of sight while the server plays for him
     void checkOutBtnEnable();
 
@@ -28,7 +28,8 @@ private:
     hand_help& help;
     bool offered = false;
     handle<> one_card_tip;
-    card_bytes last_card;  // sent by the last press on Play
+    card_bytes last_card;     // sent by the last press on Play
+    card_bytes refused_card;  // against the rules: it isn't sent again
 };
 
 }  // namespace lumora::cdd

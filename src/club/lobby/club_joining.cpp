@@ -5,7 +5,9 @@
 #include "club/settings/club_create.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "core/wire/read_json.h"
 #include "engine/controls/layout.h"
+#include "session/events.h"
 #include "widgets/dialogs/digit_keypad.h"
 #include "widgets/events.h"
 
@@ -14,10 +16,15 @@ namespace lumora {
 club_joining::club_joining(club_screen& lobby, loading_panel& loading) : lobby(lobby), loading(loading) {
     lobby.on_press("btn_create_club", [this] { clickCreateClub(); });
     lobby.on_press("bt_join_club", [this] { clickJoinClub(); });
-    lobby.listen(ui_notify_search_club_succes, [&loading](const std::string& number) {
+    lobby.listen(ui_notify_search_club_succes, [this](const std::string& number) {
+        has_answer = false;
         club_api::request_join_club(number);
-        loading.startLoadingTime();
+        this->loading.startLoadingTime();
     });
+    for (const auto& answered : {ui_notify_club_pass, ui_notify_club_no_pass})
+        lobby.listen(answered, [this](const nlohmann::json& push) {
+            if (read_int(push, "code") == 200) has_answer = true;
+        });
     lobby.listen(ui_notify_club_apply_join_succes, [this] { applied(); });
 }
 
@@ -52,8 +59,9 @@ void club_joining::look_up(const std::string& number) {
     loading.startLoadingTime();
 }
 
-// Who has no club has nothing to stay for.
+// Who has no club has nothing to stay for, unless the club was quicker than the word that it has been asked.
 void club_joining::applied() {
+    if (has_answer) return;
     if (lobby.get("panel_not_joined").visible()) lobby.remove();
     show_box("已发送加入申请，请等待审核！");
 }

@@ -21,6 +21,7 @@ private:
     club_screen& lobby;
     loading_panel& loading;
     bool first_join = false;  // the layer has been built
+    bool has_answer = false;  // since the last application
 };
 
 }  // namespace lumora

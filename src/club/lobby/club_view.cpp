@@ -69,10 +69,8 @@ void club_view::wire_buttons() {
     on_press("bt_back", [this] { remove(); });
     on_press("btn_create", [this] {
         my_clubs->showMyClubs();
-        if (clubs)
-            my_clubs->updateMyClubs(*clubs, cur_club_info->agId);
-        else
-            club_api::request_club_info();
+        if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info->agId);
+        club_api::request_club_info();  // the word on a new one may have been lost
     });
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
@@ -104,7 +102,7 @@ void club_view::hear_entries() {
         isFastEnterClub = false;
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
-        end_for_good();
+        give_up_entry(answer.asked.agId);
     });
     // The center has forgotten where the player is, or never knew, and pushes may have been lost.
     listen(ui_notify_center_link_up, [this] {
@@ -132,12 +130,9 @@ void club_view::take_club_list(const club_info& list) {
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     loading->stopLoadingTime();
-    if (!cur_club_info) {
-        show_layer(layer::none);
-        loading->offer_retry(words);
-    } else if (!clubs) {
-        show_finish_tip(words, 1);
-    }
+    if (cur_club_info) return show_finish_tip(words, 1);
+    show_layer(layer::none);
+    loading->offer_retry(words);
 }
 
 void club_view::request_enter_club(int agId) {
@@ -167,8 +162,12 @@ void club_view::entry_failed(int agId, const std::string& why) {
         return loading->startLoadingTime();
     }
     show_box("获取该亲友圈数据失败,error:" + why);
-    const bool only_anew = cur_club_info && cur_club_info->agId == agId;  // after a save
-    if (!only_anew) end_for_good();
+    give_up_entry(agId);
+}
+
+// After a save he is in that club already, and stays.
+void club_view::give_up_entry(int agId) {
+    if (!is_entered(agId)) end_for_good();
 }
 
 void club_view::forget_club() {
@@ -189,14 +188,16 @@ void club_view::end_for_good() {
 
 // Heard here and not in the settings, which may have closed.
 void club_view::hear_settings() {
-    const auto is_entered = [this](int agId) { return cur_club_info && cur_club_info->agId == agId; };
-    listen(ui_notify_club_setting_succes, [=, this](const club_settings& saved) {
-        if (is_entered(saved.agId)) request_enter_club(saved.agId);
+    listen(ui_notify_club_setting_succes, [this](const club_settings& saved) {
+        if (!is_entered(saved.agId)) return;
+        events().raise(ui_notify_set_club_name_success, std::string(saved.name));
+        events().raise(ui_notify_refresh_club_notice_succes, std::string(saved.notice));
+        request_enter_club(saved.agId);
     });
-    listen(ui_notify_click_open_succes, [=, this](club_switch tables) {
+    listen(ui_notify_click_open_succes, [this](club_switch tables) {
         if (is_entered(tables.agId)) cur_club_info->isValid = tables.on;
     });
-    listen(ui_notify_click_open_watch_succes, [=, this](club_switch onlookers) {
+    listen(ui_notify_click_open_watch_succes, [this](club_switch onlookers) {
         if (is_entered(onlookers.agId)) cur_club_info->watch = onlookers.on;
     });
     listen(ui_notify_set_club_name_success, [this] { rename_in_list(); });
@@ -216,7 +217,7 @@ void club_view::hear_memberships() {
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
         tell_of_membership(push, "你已被移出 ", " 亲友圈");
-        end_for_good();
+        if (read_int(push, "code") == 200) lose_club(read_club_name(push));
     });
     listen(ui_notify_club_pass, [](const json& push) {
         tell_of_membership(push, "你已加入 ", " 亲友圈！");
@@ -229,6 +230,14 @@ void club_view::hear_memberships() {
         club_api::request_club_info();
         show_box("圈主已解散该亲友圈！", fairy_type::cry);
     });
+}
+
+// The push has only its name, which may be old. The list knows, but may be lost.
+void club_view::lose_club(const std::string& name) {
+    const bool is_this_one =
+        cur_club_info && cur_club_info->agentroom == name && cur_club_info->rank != CLUB_RANK_ID::creater;
+    if (is_this_one) return end_for_good();
+    club_api::request_club_info();
 }
 
 // The push names no club, but the rank of an owner can only be meant to change in another.

@@ -30,8 +30,11 @@ private:
     void request_enter_club(int agId);
     void enterClubInfo(const entered_club& entered);
     void entry_failed(int agId, const std::string& why);
+    void give_up_entry(int agId);
     void rename_in_list();
+    void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
+    bool is_entered(int agId) const { return cur_club_info && cur_club_info->agId == agId; }
 
     enum class layer { none, not_joined, club };
     void show_layer(layer which);

@@ -46,7 +46,7 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
     lobby.on_press("bt_record", [&] { open<club_record>(root, *club); });
     lobby.on_press("bt_yaoqing", [&] { open<club_invite_view>(root, club->agId); });
     lobby.on_press("bt_quck_invite", [this] { requestShareInvite(); });
-    wire_buy_card();
+    lobby.on_press("bt_buy_card", [this] { buy_cards(); });
     loop_clip_on(lobby.get("bt_quck_invite"), "weixinkuaisularen_btn", {-50, -19});
 
     lobby.listen(ui_notify_show_apply_tips, [this] { count_applications(); });
@@ -56,11 +56,11 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
     });
 }
 
-void function_buttons::wire_buy_card() {
-    node& root = lobby.root_node();
-    if (the_profile().is_ios()) lobby.on_press("bt_buy_card", [&root] { open<activity_buycard_view>(root); });
-    if (the_profile().is_android())
-        lobby.on_press("bt_buy_card", [&root] { show_mall_view(root, mall_tab::room_cards); });
+void function_buttons::buy_cards() {
+    if (the_profile().is_ios())
+        open<activity_buycard_view>(lobby.root_node());
+    else
+        show_mall_view(lobby.root_node(), mall_tab::room_cards);
 }
 
 void function_buttons::show_club() {

@@ -16,7 +16,7 @@ public:
     void updatePanelClubUI();
 
 private:
-    void wire_buy_card();
+    void buy_cards();
     void count_applications();
     void requestShareInvite();
 

@@ -3,6 +3,7 @@
 #include "core/player/user_record.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
+#include "widgets/lists/refilling.h"
 
 namespace lumora {
 
@@ -32,11 +33,16 @@ void my_clubs_panel::showMyClubs() {
 
 void my_clubs_panel::updateMyClubs(const club_info& clubs, int entered) {
     if (!lobby.get("panel_club_list").visible()) return;
+    std::pair next{clubs.rooms.value_or(std::vector<club_entry>{}), entered};
+    if (next == shown) return;  // a finger may be on a row
+    shown = std::move(next);
     auto& list = lobby.get<list_view>("list_view_clubs");
-    list.clear_items();
-    for (const club_entry& club : clubs.rooms.value_or(std::vector<club_entry>{}))
-        fill(list.push(copy_of(lobby.get("list_view_item"), "club_" + std::to_string(club.agId))), club,
-             club.agId == entered);
+    refill(list, [&] {
+        list.clear_items();
+        for (const club_entry& club : shown.first)
+            fill(list.push(copy_of(lobby.get("list_view_item"), "club_" + std::to_string(club.agId))), club,
+                 club.agId == entered);
+    });
 }
 
 void my_clubs_panel::fill(node& row, const club_entry& club, bool is_entered) {

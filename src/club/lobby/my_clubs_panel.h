@@ -20,6 +20,7 @@ private:
     club_screen& lobby;
     std::function<void(int)> enter;
     const vec2 resting_place;
+    std::pair<std::vector<club_entry>, int> shown;  // and which of them is entered
 };
 
 }  // namespace lumora

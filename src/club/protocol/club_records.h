@@ -84,6 +84,8 @@ struct club_entry {
     int agentowner = 0;     // these two both name the owner
     int ownerId = 0;
     int memberNum = 0;
+
+    friend bool operator==(const club_entry&, const club_entry&) = default;
 };
 
 struct club_info {

@@ -288,7 +288,7 @@ void request_cleanings(int agId) {
 
 void request_cleanup(record_query query, int userId) {
     ask("club_request_cleanup_data", "api/record/cleanRecord",
-        {club(query.agId), sid(), {"userId", userId}, {"searchDay", query.day - 1}});
+        {club(query.agId), sid(), {"userId", userId}, {"searchDay", query.days_ago()}});
 }
 
 void request_day_detail(int agId, int userId) {

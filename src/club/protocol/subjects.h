@@ -3,6 +3,7 @@
 #pragma once
 
 #include "club/protocol/club_records.h"
+#include "core/player/hall_day.h"
 #include "widgets/lists/paged_list.h"
 
 namespace lumora {
@@ -87,6 +88,9 @@ struct record_query {
     int agId = 0;
     int day = 1;
     int order = 1;
+    std::int64_t today = hall_day();  // when it was asked
+
+    int days_ago() const { return int(hall_day() - today) + day - 1; }
 
     friend bool operator==(const record_query&, const record_query&) = default;
 };

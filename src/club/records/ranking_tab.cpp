@@ -3,6 +3,7 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/views/texts.h"
+#include "core/views/toast.h"
 
 namespace lumora {
 
@@ -17,12 +18,8 @@ ranking_tab::ranking_tab(tabbed_dialog& dialog)
       asked{dialog.club.agId},
       rows(dialog, record_layer::RANKING, std::bind_front(&ranking_tab::fill, this),
            [this](const club_rank_row&) { hide_bubbles(); }) {
-    dialog.listen(ui_notify_member_count_succes, [this](const ranking_answer& answer) {
-        if (answer.asked != asked) return;
-        rows.show(answer.told);
-        this->dialog.set_shown("label_desc_tip3", answer.told.empty());
-    });
-    dialog.listen(ui_notify_club_receive_cleanup_succes, [this] { club_api::request_ranking(asked); });
+    dialog.listen(ui_notify_member_count_succes, [this](const ranking_answer& answer) { take(answer); });
+    dialog.listen(ui_notify_club_receive_cleanup_succes, [this] { load(); });
 }
 
 void ranking_tab::load() {
@@ -35,7 +32,17 @@ void ranking_tab::load() {
         });
         show_arrow();
     }
+    asked.today = hall_day();
     club_api::request_ranking(asked);
+}
+
+// Whether an answer that crosses midnight tells of the old day or the new one, nobody knows.
+void ranking_tab::take(const ranking_answer& answer) {
+    if (answer.asked != asked) return;
+    if (asked.today != hall_day()) return load();
+    shown = asked;
+    rows.show(answer.told);
+    dialog.set_shown("label_desc_tip3", answer.told.empty());
 }
 
 // The old rows go at once: a cleaning must never mean another day than the one they tell of.
@@ -86,10 +93,17 @@ void ranking_tab::hide_bubbles() {
 }
 
 void ranking_tab::ask_to_clean(const club_rank_row& member) {
-    const auto clean = [day = asked, userId = member.userId] { club_api::request_cleanup(day, userId); };
+    const auto agreed = [this, day = shown, userId = member.userId] { clean(day, userId); };
     ask_player("确认清除玩家" + name_in_sentence(member.nickname) + "（ID：" + std::to_string(member.userId) +
                    "）当前日期的排行榜的数据",
-               while_it_lasts(dialog, clean));
+               while_it_lasts(dialog, agreed));
+}
+
+// The day that he has agreed to may have gone from the records by now.
+void ranking_tab::clean(const record_query& day, int userId) {
+    if (day.days_ago() < std::ssize(day_titles)) return club_api::request_cleanup(day, userId);
+    show_finish_tip("该日期的排行榜已过期", 1);
+    load();
 }
 
 }  // namespace lumora

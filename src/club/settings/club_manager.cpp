@@ -64,7 +64,6 @@ void club_manager::wire_settings() {
         club.speak = saved.speak;
         filled_with = {{"label_name_input", saved.name}, {"label_notice_input", saved.notice}};
         show_box("修改成功!");
-        events().raise(ui_notify_refresh_club_notice_succes, std::string(saved.notice));
     });
     listen(ui_notify_set_club_name_success, [this](const std::string& told) {
         if (!told.empty()) follow_push("label_name_input", told);

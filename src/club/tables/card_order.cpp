@@ -17,6 +17,13 @@ bool has_unstarted_table(const club_tables& floor, const club_rule_record& rule)
     });
 }
 
+// A push names no club, and a late one may be of the club that the player was in before.
+bool belongs_to(const club_tables& floor, const club_table_record& table) {
+    if (floor.rule) return table.ruleId == floor.rule->id;
+    return !table.ruleId || floor.rules.empty() ||
+           std::ranges::count(floor.rules, *table.ruleId, &club_rule_record::id) > 0;
+}
+
 // A table may come without its options, which are those of its rule.
 void add_missing_options(std::vector<club_table_record>& tables, const std::vector<club_rule_record>& rules) {
     for (club_table_record& table : tables) {
@@ -53,7 +60,7 @@ void apply_table_push(club_tables& floor, const club_table_record& pushed) {
         floor.tables.erase(listed);
     else if (listed != floor.tables.end())
         *listed = pushed;
-    else if (!pushed.is_closed() && (!floor.rule || pushed.ruleId == floor.rule->id))
+    else if (!pushed.is_closed() && belongs_to(floor, pushed))
         floor.tables.push_back(pushed);
 }
 

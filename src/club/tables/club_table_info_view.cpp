@@ -69,7 +69,7 @@ void club_table_info_view::draw_table() {
 }
 
 int club_table_info_view::seats() const {
-    return gameInfo.empty() ? most_seats : gt::size_of_room(game_id, gameInfo).seats;
+    return gameInfo.empty() ? table.get_max_num() : gt::size_of_room(game_id, gameInfo).seats;
 }
 
 void club_table_info_view::draw_seats() {
@@ -92,17 +92,14 @@ bool club_table_info_view::is_watchable() const {
            may(club, club_right::watch);
 }
 
-// Once grey it stays so; a seat that comes free has its own button.
+// The server seats him at any table of the rule, so joining is offered only where there is a seat.
 void club_table_info_view::draw_join_button() {
+    const bool occupied = table.currentRound > 0 || seated() >= std::size_t(seats());
+    const bool leads_on = is_watchable() || !occupied;
     auto& words = get<label>("bt_join/label");
-    const bool occupied = table.currentRound > 0 || seated() == std::size_t(seats());
-    if (is_watchable()) words.set_text("观战");
-    if (may(club, club_right::watch)) {
-        words.set_color({120, 8, 8});
-    } else if (occupied) {
-        get<button>("bt_join").set_enabled(false);
-        words.set_color({57, 57, 57});
-    }
+    words.set_text(is_watchable() ? "观战" : "加入");
+    words.set_color(leads_on ? color{120, 8, 8} : color{57, 57, 57});
+    get<button>("bt_join").set_enabled(leads_on);
 }
 
 void club_table_info_view::join() {

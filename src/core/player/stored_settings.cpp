@@ -66,6 +66,12 @@ int Get_cur_game_voice_sex() {
 }
 void Set_cur_game_voice_sex(int choice) { settings().set_integer(sound_new_sex_cache, choice); }
 
+bool speaks_as_woman(std::optional<int> sex) {
+    const int choice = Get_cur_game_voice_sex();
+    if (choice != SOUND_SEX::c) return choice == SOUND_SEX::women;
+    return sex == SOUND_SEX::women || sex == SOUND_SEX::unkonw;
+}
+
 int Get_cur_game_lang_url() {
     const int game = g_client.game_id;
     const bool has_dialect = gt::isZhanjiang(game) || gt::isWuchuan(game) || gt::isP2MJ(game);

@@ -36,6 +36,9 @@ int Get_cur_game_lang_type();  // SOUND_SELECT
 void Set_cur_game_lang_type(int choice);
 int Get_cur_game_voice_sex();  // SOUND_SEX
 void Set_cur_game_voice_sex(int choice);
+// Whose voice a call has: the chosen one, else that of the speaker's own SOUND_SEX, and a woman's where he
+// has not said. Nobody in particular speaks as a man.
+bool speaks_as_woman(std::optional<int> sex = {});
 int Get_cur_game_lang_url();  // SOUND_TYPE that the current game speaks with that choice
 
 // ---- the phone that the player has bound; empty for anybody else who logs in here

@@ -10,9 +10,7 @@
 
 namespace lumora {
 
-void show_mall_view(node& root, mall_tab tab) {
-    if (!g_client.isShowMallDlg) hooks().open.mall_view(root, int(tab));
-}
+void show_mall_view(node& root, mall_tab tab) { hooks().open.mall_view(root, int(tab)); }
 
 namespace gt {
 

@@ -8,7 +8,7 @@ class node;
 
 enum class mall_tab { room_cards = 1, coins = 2, exchange = 3 };
 
-// One shop at a time.
+// One shop at a time: the one that is open turns to that tab.
 void show_mall_view(node& root, mall_tab tab);
 
 namespace gt {

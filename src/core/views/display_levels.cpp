@@ -50,10 +50,6 @@ const place* find_place(std::string_view name) {
     return found != std::end(places) ? found : nullptr;
 }
 
-// Dialogs take the global orders from `dialog_level` on, one after the other; the levels above them begin
-// here.
-constexpr int over_dialogs = 30000;
-
 int front_dialog(const node& branch) {
     int front = branch.global_order() < over_dialogs ? branch.global_order() : 0;
     for (auto& child : branch.children()) front = std::max(front, front_dialog(*child));

@@ -10,6 +10,10 @@ class node;
 inline constexpr int dialog_level = 500;
 inline constexpr int toast_level = 1100;
 
+// Dialogs take the global orders from `dialog_level` on, one after the other; what lies over them all begins
+// here.
+inline constexpr int over_dialogs = 30000;
+
 std::optional<int> game_show_level(std::string_view name);
 std::optional<int> game_scene_tag(std::string_view name);  // by which a box or a lock is found again
 

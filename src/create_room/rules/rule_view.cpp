@@ -10,7 +10,7 @@
 namespace lumora {
 
 rule::rule(std::optional<int> default_id)
-    : first_game(game_among(gt::getAllGameIDs(), default_id.value_or(g_client.game_id))) {
+    : first_game(game_among(gt::getAllGameIDs(), gt::getFkGameId(default_id.value_or(g_client.game_id)))) {
     is_easebackout = true;
     is_frame_deal = false;
 }

@@ -11,7 +11,8 @@ public:
     static constexpr auto layout = "common/dlg/rule/rule";
     static constexpr auto class_name = "rule";
 
-    // Without a game it begins with the current one; with one that has no page, with the first.
+    // Without a game it begins with the current one. A coin game's page is that of its room-card game; with a
+    // game that has none, it begins with the first.
     explicit rule(std::optional<int> default_id = {});
 
     static std::string page_of(int game_id);  // its layout

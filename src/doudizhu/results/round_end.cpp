@@ -1,7 +1,6 @@
 #include "doudizhu/results/round_end.h"
 
 #include "core/player/room_users.h"
-#include "doudizhu/results/game_end.h"
 #include "doudizhu/table/effects.h"
 
 namespace lumora::ddz {
@@ -29,7 +28,7 @@ void round_end::start(const round_outcome& result) {
 
 void round_end::hear_dissolution() {
     const auto* pending = round_result<round_outcome>();
-    if (pending && ends_early()) showDelayRound(*pending);
+    if (pending && ends_early() && !panel) showDelayRound(*pending);
 }
 
 bool round_end::ends_early() const { return g_table.is_room_dissmiss && config.ends_dissolved_round_early; }
@@ -62,10 +61,13 @@ void round_end::updateUsersScore(const round_outcome& result) {
     }
 }
 
-// A result that can't be shown must not keep the player from the next round.
+// In place of one that the player has left open. A result that can't be shown must not keep him from the next
+// round.
 void round_end::open_panel(const round_outcome& result) {
     if (!game_end::may_open()) return;
-    if (!open<game_end>(*table.parent(), config, result)) close_round_result();
+    if (panel) panel->remove();
+    panel = open<game_end>(*table.parent(), config, result);
+    if (!panel) close_round_result();
 }
 
 }  // namespace lumora::ddz

@@ -2,6 +2,7 @@
 // a re-entry and the next deal, so that nobody misses a result that has come. Owned by the table's view.
 #pragma once
 
+#include "doudizhu/results/game_end.h"
 #include "doudizhu/table/course.h"
 
 namespace lumora::ddz {
@@ -28,6 +29,7 @@ private:
     const ddz_config& config;
     course& play;
     node& steps;  // runs what is still to come
+    handle<game_end> panel;
 };
 
 }  // namespace lumora::ddz

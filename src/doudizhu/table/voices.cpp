@@ -1,7 +1,7 @@
 #include "doudizhu/table/voices.h"
 
-#include "core/app/kinds.h"
 #include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
 #include "core/views/audio_manager.h"
 #include "doudizhu/rules/plays.h"
 #include "table/cards/card_sounds.h"
@@ -13,11 +13,9 @@ namespace {
 const std::string voice_folder = poker_sounds;
 constexpr int ways_to_pass = 4;
 
-bool is_woman(const room_user& user) { return user.sex == SOUND_SEX::women; }
-
 void say(const room_user* speaker, const std::string& words) {
     if (speaker && !words.empty())
-        play_anim_voice(voice_folder + (is_woman(*speaker) ? "Woman_" : "Man_") + words + ".mp3");
+        play_anim_voice(voice_folder + (speaks_as_woman(speaker->sex) ? "Woman_" : "Man_") + words + ".mp3");
 }
 
 // Ace and two are spoken as 1 and 2, and the jokers follow the king.
@@ -71,7 +69,7 @@ void api_play_call_score_voice(int seat, int score) {
 
 void api_play_ddz_ready_voice(int seat) {
     if (const room_user* user = get_room_user_by_deskid(seat))
-        play_anim_voice(voice_folder + (is_woman(*user) ? "ready_2.mp3" : "ready_1.mp3"));
+        play_anim_voice(voice_folder + (speaks_as_woman(user->sex) ? "ready_2.mp3" : "ready_1.mp3"));
 }
 
 void api_play_ddz_clock_voice() { play_anim_voice(voice_folder + "clock.mp3"); }

@@ -63,9 +63,7 @@ void hall_march_rank::opened() {
                           {.loading_count_event = [this] { return int(ranks.size()); },
                            .loading_data_event = [this](node& row, int rank) { show_row(row, rank); }});
     listen(ui_notify_hall_match_rank_success, [this](const contest_ranking& ranking) {
-        if (ranking.asked != chosen) return;
-        ranks = ranking.rows;
-        list->reload_data();
+        if (ranking.asked == chosen) show(ranking.rows);
     });
     listen(frame_notify_close_user_info, [this] { remove(); });
     add_choices();
@@ -83,14 +81,21 @@ void hall_march_rank::add_choices() {
     }
 }
 
+// The old rows go at once: the new ones may never come.
 void hall_march_rank::choose(contest_query wanted) {
     chosen = wanted;
+    show({});
     for (int order = 0; order < std::ssize(orders); ++order) {
         mark_tab(get(order_tab(order)), order == chosen.orderType);
         get("im_arrow_" + to_string(order + 1)).set_visible(order == chosen.orderType);
     }
     for (int day = 0; day < std::ssize(days); ++day) mark_tab(get(day_tab(day)), day == chosen.searchDay);
     request_contest(chosen);
+}
+
+void hall_march_rank::show(std::vector<contest_row> rows) {
+    ranks = std::move(rows);
+    list->reload_data();
 }
 
 void hall_march_rank::show_row(node& row, int rank) {

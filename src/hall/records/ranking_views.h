@@ -36,6 +36,7 @@ private:
     void opened() override;
     void add_choices();
     void choose(contest_query wanted);
+    void show(std::vector<contest_row> rows);
     void show_row(node& row, int rank);
 
     contest_query chosen;

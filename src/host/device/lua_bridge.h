@@ -82,8 +82,8 @@ private:
 
     void pay(const char* method, const std::string& order);
     void apple_pay_client(const std::string& product, const std::string& order);
-    void apple_pay_http(const std::string& receipt, const std::string& order, bool again);
-    void receipt_checked(const std::string& order, const nlohmann::json& answer, int result);
+    void apple_pay_http(const purchase_claim& claim, bool again);
+    void receipt_checked(const purchase_claim& claim, const nlohmann::json& answer, std::optional<int> code);
     void send_kept_receipts();
 
     bool share_sdk = false;

@@ -53,59 +53,58 @@ void lua_bridge::apple_pay(const std::string& product) {
 void lua_bridge::apple_pay_client(const std::string& product, const std::string& order) {
     if (!the_profile().is_ios()) return show_box("该平台不支持此功能");
     has_applay_pay = true;
-    apple_orders.begin(order);
+    apple_orders.begin({.number = order, .product = product});
     lock_screen("正在使用支付中，请勿离开游戏...", 100);
-    const phone_callback paid = life.hold([=, this, buyer = get_my_id()](const json& answer) {
+    const phone_callback answered = life.hold([=, this](const json& answer) {
         unlock_screen();
         if (read_int(answer, "state") != 1)
-            show_box("支付失败，error:" + error_text(answer, "reponse"), fairy_type::cry);
-        else if (buyer == get_my_id())
-            apple_pay_http(read_text(answer, "reponse"), order, false);
-        else  // somebody else has logged in: the buyer will find it among his kept receipts
-            apple_orders.keep(order, read_text(answer, "reponse"), buyer);
+            apple_orders.not_sold(order, error_text(answer, "reponse"));
+        else if (const auto claim = apple_orders.paid(order, read_text(answer, "reponse")))
+            apple_pay_http(*claim, false);
     });
-    the_phone().call({"applePay", {{"applepay_ret", paid}, {"appleProductId", product}}});
+    the_phone().call({"applePay", {{"applepay_ret", answered}, {"appleProductId", product}}});
 }
 
-void lua_bridge::apple_pay_http(const std::string& receipt, const std::string& order, bool again) {
-    apple_orders.keep(order, receipt, get_my_id());  // before anything can go wrong
+void lua_bridge::apple_pay_http(const purchase_claim& claim, bool again) {
+    if (!apple_orders.take_up(claim)) return;
     lock_screen(again ? "正在检查恢复订单..." : "正在验证订单...", 20);
-    http_post(
-        web_api() + "/api/applepay/checkApplepayOrder",
-        life.hold([=, this](const json& answer, int result) { receipt_checked(order, answer, result); }),
-        {{"receiptData", receipt}, {"orderNum", order}, {"sid", get_my_sid()}});
+    http_post(web_api() + "/api/applepay/checkApplepayOrder",
+              life.hold([=, this](const json& answer, int result) {
+                  unlock_screen();
+                  receipt_checked(claim, answer, answered_code(answer, result));
+              }),
+              {{"receiptData", claim.receipt}, {"orderNum", claim.order.number}, {"sid", get_my_sid()}});
 }
 
-// A receipt goes only when the server says that it knows the order: now (200) or already before (-1).
-void lua_bridge::receipt_checked(const std::string& order, const json& answer, int result) {
-    unlock_screen();
-    if (result != 0) return show_box("支付失败，连接服务器失败", fairy_type::cry);
-    const int code = read_int(answer, "code");
-    if (code == 200 || code == -1) apple_orders.settle(order);
-    if (code == 200)
-        show_finish_tip("支付成功,等待服务器确认发货", 1);
-    else
-        show_box("支付失败，error:" + error_text(answer, "msg"), fairy_type::cry);
+void lua_bridge::receipt_checked(const purchase_claim& claim, const json& answer, std::optional<int> code) {
+    const bool has_come = apple_orders.has_delivered(claim.order.number);  // the center was faster
+    if (const auto next = apple_orders.answered(claim, code).next) return apple_pay_http(*next, true);
+    if (claim.order.buyer != get_my_id()) return;
+    if (code == 200) return show_finish_tip("支付成功,等待服务器确认发货", 1);
+    if (has_come) return;
+    if (!code) return tell_of_lost_answer();
+    const bool has_failed = code != -1;  // otherwise the goods came some time ago
+    show_box((has_failed ? "支付失败，error:" : "") + error_text(answer, "msg"),
+             has_failed ? fairy_type::cry : fairy_type::smile);
 }
 
 void lua_bridge::apple_pay_check() {
-    const std::string last = apple_orders.last();
-    if (!the_profile().is_ios() || last.empty() ||
+    if (!the_profile().is_ios() || !apple_orders.awaits_payment() ||
         Launcher::VersionCompare(Launcher::getAppVersion(), "1.0.7") < 0)
         return;
-    const phone_callback found = life.hold([=, this, buyer = get_my_id()](const json& answer) {
+    const phone_callback found = life.hold([this, buyer = get_my_id()](const json& answer) {
         const std::string receipt = read_text(answer, "reponse");
         if (read_int(answer, "state") != 1 || receipt.empty() || buyer != get_my_id()) return;
-        const std::string order = apple_orders.order_of(receipt, last);
-        if (order.empty()) return;
+        const auto claim = apple_orders.found(receipt);
+        if (!claim || claim->order.so_far == purchase_order::delivered) return;
         show_box("发现上次支付未发货的订单，正在验证中...");
-        apple_pay_http(receipt, order, true);
+        apple_pay_http(*claim, true);
     });
     the_phone().call({"appleCheck", {{"applepay_ret", found}}});
 }
 
 void lua_bridge::apple_pay_http_check() {
-    if (apple_orders.of(get_my_id()).empty())
+    if (apple_orders.kept().empty())
         show_box("检查结果：暂无可恢复的订单");
     else
         show_box("发现上次支付未成功上传服务器的订单，点击确认前往验证", fairy_type::smile,
@@ -113,10 +112,8 @@ void lua_bridge::apple_pay_http_check() {
 }
 
 void lua_bridge::send_kept_receipts() {
-    for (const std::string& order : apple_orders.of(get_my_id())) {
-        const std::string receipt = apple_orders.receipt(order);
-        if (!receipt.empty()) apple_pay_http(receipt, order, true);
-    }
+    for (const purchase_claim& claim : apple_orders.kept())
+        if (!claim.receipt.empty()) apple_pay_http(claim, true);
 }
 
 }  // namespace lumora

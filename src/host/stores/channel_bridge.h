@@ -69,18 +69,10 @@ private:
     void vivo_fillname_answered(int code, const std::function<void()>& noSupportBack);
     void vivo_budan_answered(const std::string& answer);
 
-    struct huawei_purchase {
-        std::string token;  // URL-encoded
-        std::string order;
-        std::string goods;
-        std::string product = {};  // known when the store has brought it up again
-    };
     void huawei_pay_client(const std::string& product, const std::string& order, const std::string& goods);
-    void huawei_keep(const huawei_purchase& what, int buyer);
-    void huawei_check_held(huawei_purchase what);
-    void huawei_pay_http(const huawei_purchase& what);
-    void huawei_checked(const huawei_purchase& what, const nlohmann::json& answer, int result);
-    void huawei_confirm(const huawei_purchase& what);
+    void huawei_pay_http(const purchase_claim& claim);
+    void huawei_checked(const purchase_claim& claim, std::optional<int> code);
+    void huawei_confirm(const purchase_claim& claim);
 
     void yyb_login_back(const std::string& answer, bool automatic);
     void yyb_set_return_login();

@@ -72,6 +72,8 @@ void channel_manager::checkShopOrder(bool isAuto) {
 }
 
 void channel_manager::checkSeverOrder(const std::string& order) {
+    for (const purchase_keys& store : {apple_purchase_keys, huawei_purchase_keys})
+        purchases(store).deliver(order);  // the answer to its receipt may be lost
     const auto paid = account.vvPayOrderList.find(order);
     if (!isChannle(C_ID::vivo) || paid == account.vvPayOrderList.end() || paid->second.empty()) return;
     bridge.vivo_budanBack(paid->second, false);

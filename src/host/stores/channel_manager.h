@@ -46,7 +46,7 @@ public:
     // ---- orders
 
     void checkShopOrder(bool isAuto = false);        // finds what was paid and never delivered
-    void checkSeverOrder(const std::string& order);  // the server has delivered it
+    void checkSeverOrder(const std::string& order);  // has been delivered, says the center server
 
 private:
     int cId;

@@ -52,6 +52,12 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
     http_post(web_api() + path, answered, fields);
 }
 
+std::optional<int> answered_code(const json& answer, int result) {
+    return result == 0 ? std::optional(read_int(answer, "code")) : std::nullopt;
+}
+
+void tell_of_lost_answer() { show_box("已付款，服务器尚未确认，请勿重复支付！", fairy_type::cry); }
+
 std::string error_text(const json& answer, std::string_view key) { return read_text(answer, key, "nil"); }
 
 }  // namespace lumora

@@ -22,6 +22,12 @@ void http_post(const std::string& url, form_answer done, const form_fields& fiel
 void request_order(const std::string& path, form_fields fields, fairy_type fairy,
                    std::function<bool(const nlohmann::json& data)> made);
 
+// Empty when there was no answer.
+std::optional<int> answered_code(const nlohmann::json& answer, int result);
+
+// The store has the player's money, and the server may have heard of it or not.
+void tell_of_lost_answer();
+
 // How texts of servers and stores are shown after "error:".
 std::string error_text(const nlohmann::json& answer, std::string_view key);
 

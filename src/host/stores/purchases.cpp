@@ -1,89 +1,163 @@
 #include "host/stores/purchases.h"
 
-#include <nlohmann/json.hpp>
-
+#include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
-#include "core/wire/read_json.h"
-#include "engine/system/log.h"
-#include "engine/system/settings.h"
-#include "host/device/phone.h"
+#include "core/views/tell_player.h"
 
 namespace lumora {
 
-using nlohmann::json;
+namespace {
 
-purchases::purchases(purchase_keys keys) : list_key(keys.list), last_key(keys.last) {}
+constexpr int taken = 200, settled_before = -1;
+bool is_mine(const purchase_order& order) { return !order.buyer || order.buyer == get_my_id(); }
 
-std::set<std::string> purchases::stored_keys() {
-    std::set<std::string> keys{last_huawei_goods_key};
-    for (const purchases& store : {purchases(apple_purchase_keys), purchases(huawei_purchase_keys)}) {
-        keys.insert({store.list_key, store.last_key, store.last_key + "_user"});
-        const json orders = store.list();
-        for (const auto& [order, user] : orders.items()) keys.insert(order);
+// How an order and a payment may belong together, the likeliest first.
+enum class match { by_receipt, by_receipt_of_delivered, unanswered, refused, by_renewed_receipt, none };
+
+match match_of(const purchase_order& order, const purchase_claim& payment, const std::string& known_as) {
+    using is = purchase_order;
+    const bool delivered = order.so_far == is::delivered;
+    const bool other_goods =
+        !payment.product.empty() && !order.product.empty() && order.product != payment.product;
+    if (payment.denied.contains(order.number)) return match::none;
+    if (order.receipt == known_as) return delivered ? match::by_receipt_of_delivered : match::by_receipt;
+    if (delivered || other_goods) return match::none;
+    if (order.is_open()) return order.so_far == is::begun ? match::unanswered : match::refused;
+    // A store may renew a receipt. Then only the order that waits with the old one is left.
+    return payment.denied.empty() ? match::by_renewed_receipt : match::none;
+}
+
+}  // namespace
+
+void purchases::begin(const purchase_order& order) {
+    purchase_order mine = order;
+    mine.buyer = get_my_id();
+    book.begin(mine);
+}
+
+void purchases::not_sold(const std::string& order, const std::string& why) {
+    const bool has_failed = why.find("处理中") == why.npos;
+    bool was_i = false;
+    book.change(order, [&](purchase_order& one) {
+        was_i = is_mine(one);
+        if (has_failed && one.is_open()) one.so_far = purchase_order::refused;
+    });
+    if (!was_i) return;
+    show_box((has_failed ? "支付失败，error:" : "") + why, has_failed ? fairy_type::cry : fairy_type::smile);
+}
+
+std::optional<purchase_claim> purchases::paid(const std::string& order, const std::string& receipt) const {
+    const auto orders = book.all();
+    const auto its_own = std::ranges::find(orders, order, &purchase_order::number);
+    if (its_own == orders.end()) return {};
+    purchase_claim claim{receipt, *its_own};
+    if (its_own->receipt.empty() || its_own->receipt == to_md5(receipt)) {
+        claim.order.so_far = std::max(its_own->so_far, purchase_order::paid);
+        return claim;
     }
+    // An earlier payment, brought up by the store, has taken its place.
+    claim.product = its_own->product;
+    return find_order(claim, its_own->buyer);
+}
+
+std::optional<purchase_claim> purchases::found(const std::string& receipt, const std::string& product) const {
+    return find_order({receipt, {}, product}, get_my_id());
+}
+
+std::optional<purchase_claim> purchases::find_order(purchase_claim claim, int buyer) const {
+    const auto orders = book.all();
+    const auto fits = [&, known_as = to_md5(claim.receipt)](const purchase_order& order) {
+        return match_of(order, claim, known_as);
+    };
+    const auto likeliest = std::ranges::min_element(orders, {}, fits);
+    if (likeliest == orders.end() || fits(*likeliest) == match::none) return {};
+    if (likeliest->buyer && likeliest->buyer != buyer) return {};
+    claim.order = *likeliest;
+    claim.order.buyer = buyer;
+    return claim;
+}
+
+bool purchases::awaits_payment() const {
+    return std::ranges::any_of(book.all(), [](const purchase_order& each) {
+        return each.so_far != purchase_order::delivered && is_mine(each);
+    });
+}
+
+// The first receipt of an order stays, until the server has answered.
+void purchases::keep(const purchase_claim& claim) const {
+    const purchase_order& order = claim.order;
+    if (order.so_far == purchase_order::delivered || !order.receipt.empty()) return;
+    book.keep_receipt(order.number, claim.receipt);
+    book.change(order.number, [&](purchase_order& kept) {
+        kept.so_far = std::max(order.so_far, purchase_order::tried);
+        kept.buyer = order.buyer;
+        kept.receipt = to_md5(claim.receipt);
+    });
+}
+
+bool purchases::take_up(const purchase_claim& claim) {
+    keep(claim);
+    return is_mine(claim.order) && on_their_way.insert(claim.receipt).second;
+}
+
+purchase_answer purchases::answered(const purchase_claim& claim, std::optional<int> code) {
+    on_their_way.erase(claim.receipt);
+    const purchase_order& order = claim.order;
+    const bool is_settled = code == settled_before;
+    const auto taken_for_it = [&] {
+        deliver(order.number, claim.receipt);
+        return purchase_answer{.is_taken = true};
+    };
+    if (code == taken || (is_settled && !order.is_open())) return taken_for_it();
+    if (!code || order.so_far >= purchase_order::paid) return {};
+
+    purchase_claim other = claim;
+    other.denied.insert(order.number);
+    const auto next = find_order(other, order.buyer);
+    // Earlier versions have forgotten the receipts of what was delivered.
+    if (is_settled && !next && order.product.empty()) return taken_for_it();
+    if (next) keep(*next);
+    if (is_settled || next) release(claim, is_settled ? purchase_order::delivered : purchase_order::refused);
+    return {.next = next};
+}
+
+// The order goes without this payment.
+void purchases::release(const purchase_claim& claim, purchase_order::stage so_far) const {
+    bool had_it = false;
+    book.change(claim.order.number, [&](purchase_order& order) {
+        if (order.receipt != to_md5(claim.receipt)) return;
+        had_it = true;
+        order.so_far = so_far;
+        order.receipt.clear();
+    });
+    if (had_it) book.drop_receipt(claim.order.number);
+}
+
+void purchases::deliver(const std::string& order, const std::string& receipt) const {
+    const bool is_known = book.change(order, [&](purchase_order& one) {
+        one.so_far = purchase_order::delivered;
+        if (!receipt.empty()) one.receipt = to_md5(receipt);
+    });
+    if (is_known) book.drop_receipt(order);
+}
+
+bool purchases::has_delivered(const std::string& order) const {
+    const auto orders = book.all();
+    const auto found = std::ranges::find(orders, order, &purchase_order::number);
+    return found != orders.end() && found->so_far == purchase_order::delivered;
+}
+
+std::vector<purchase_claim> purchases::kept() const {
+    std::vector<purchase_claim> claims;
+    for (const purchase_order& each : book.all())
+        if (each.waits_for_server() && is_mine(each)) claims.push_back({book.receipt(each.number), each});
+    return claims;
+}
+
+std::set<std::string> stored_purchase_keys() {
+    std::set<std::string> keys = order_book(apple_purchase_keys).stored_keys();
+    keys.merge(order_book(huawei_purchase_keys).stored_keys());
     return keys;
-}
-
-// Versions before this one did not note the buyer: theirs counts as everybody's.
-
-void purchases::begin(const std::string& order) {
-    settings().set_integer(last_key + "_user", get_my_id());
-    settings().set_text(last_key, order);
-}
-
-std::string purchases::last() const {
-    const auto buyer = settings().integer(last_key + "_user");
-    return buyer == 0 || buyer == get_my_id() ? settings().text(last_key) : "";
-}
-
-bool purchases::end(const std::string& order) {
-    const bool still = settings().text(last_key) == order;
-    if (still) settings().set_text(last_key, "");
-    return still;
-}
-
-json purchases::list() const {
-    const std::string stored = settings().text(list_key);
-    const auto orders = stored.empty() ? std::nullopt : parse_json(stored, list_key);
-    return orders && orders->is_object() ? *orders : json::object();
-}
-
-void purchases::keep(const std::string& order, const std::string& receipt, int buyer) {
-    json orders = list();
-    if (orders.contains(order) && !this->receipt(order).empty()) return;
-    if (!the_phone().keep_secret(order, receipt)) log_warning("the receipt of an order could not be stored");
-    orders[order] = buyer;
-    settings().set_text(list_key, orders.dump());
-}
-
-// Earlier versions kept receipts among the settings, under the order's number.
-
-void purchases::settle(const std::string& order) {
-    json orders = list();
-    orders.erase(order);
-    settings().set_text(list_key, orders.dump());
-    the_phone().forget_secret(order);
-    if (settings().has(order)) settings().set_text(order, "");
-}
-
-std::vector<std::string> purchases::of(int buyer) const {
-    std::vector<std::string> found;
-    const json orders = list();
-    for (const auto& [order, user] : orders.items())
-        if (read_int(orders, order) == buyer) found.push_back(order);
-    return found;
-}
-
-std::string purchases::receipt(const std::string& order) const {
-    const std::string secret = the_phone().secret(order);
-    return secret.empty() ? settings().text(order) : secret;
-}
-
-std::string purchases::order_of(const std::string& wanted, const std::string& last) const {
-    const json orders = list();
-    for (const auto& [order, user] : orders.items())
-        if (receipt(order) == wanted) return read_int(orders, order) == get_my_id() ? order : "";
-    return last;
 }
 
 }  // namespace lumora

@@ -1,53 +1,65 @@
-// What must not get lost between a store that has taken a player's money and the server that gives him his
-// goods: the order that he is paying for, and the receipts that the server has not settled yet. They outlive
-// a restart, and belong to the player who bought. One for each store that leaves receipts with us.
+// What must not get lost between a store that takes a player's money and the server that gives him his goods.
+// A store may confirm a payment late, after others, and after a restart: here is decided for which order its
+// goods are asked, and when both are through with it. One for each store that leaves the receipts with us.
 #pragma once
 
-#include <nlohmann/json_fwd.hpp>
+#include "host/stores/order_book.h"
 
 namespace lumora {
 
-// Names of a store's settings: the list of unsettled orders, and the last one that it was asked to sell.
-struct purchase_keys {
-    const char* list;
-    const char* last;
+// A payment, and the order whose goods are asked for it.
+struct purchase_claim {
+    std::string receipt;
+    purchase_order order;               // as it stood before
+    std::string product = {};           // named by a store that has brought the payment up by itself
+    std::set<std::string> denied = {};  // orders for which the server has not taken it
 };
 
-inline constexpr purchase_keys apple_purchase_keys{"apple_store_list", "last_apple_order"};
-inline constexpr purchase_keys huawei_purchase_keys{"apple_huawei_list", "last_huawei_order"};
-inline constexpr const char* last_huawei_goods_key = "last_huawei_mallId";  // what that last order was for
+struct purchase_answer {
+    bool is_taken = false;                    // this very payment
+    std::optional<purchase_claim> next = {};  // it is for another order
+};
 
 class purchases {
 public:
-    explicit purchases(purchase_keys keys);
+    explicit purchases(purchase_keys keys) : book(keys) {}
 
-    // The keys of all that the stores have among the settings; whoever empties those must leave these.
-    static std::set<std::string> stored_keys();
+    // ---- what the store says
 
-    // --- the purchase that goes on in the store, or did when the app ended
+    void begin(const purchase_order& order);  // it is asked to sell this to the player who is logged in
+    // Tells the buyer why. A payment that the store still works on has not failed.
+    void not_sold(const std::string& order, const std::string& why);
+    std::optional<purchase_claim> paid(const std::string& order, const std::string& receipt) const;
+    // A payment that it brings up by itself is for the order that knows the receipt, else for the oldest open
+    // one of its product. Empty when another player has begun that.
+    std::optional<purchase_claim> found(const std::string& receipt, const std::string& product = "") const;
+    bool awaits_payment() const;  // of the player who is logged in
 
-    void begin(const std::string& order);
-    std::string last() const;            // empty when there is none, or when it is another player's
-    bool end(const std::string& order);  // false when a later one has begun
+    // ---- what the server says
 
-    // --- receipts that wait for the server
+    // Keeps the receipt before anything can go wrong. False when the server is not to be asked: it is being
+    // asked, or the buyer has left.
+    bool take_up(const purchase_claim& claim);
+    // No code: its answer was lost. "Settled before" is said of the order alone: it means the payment only
+    // when that order knew the receipt.
+    purchase_answer answered(const purchase_claim& claim, std::optional<int> code);
+    void deliver(const std::string& order, const std::string& receipt = "") const;
+    bool has_delivered(const std::string& order) const;
+    void forget(const std::string& order) const { book.remove(order); }  // the store knows it too
 
-    // The first receipt of an order stays, until the order is settled.
-    void keep(const std::string& order, const std::string& receipt, int buyer);
-    void settle(const std::string& order);
-    std::vector<std::string> of(int buyer) const;         // their orders
-    std::string receipt(const std::string& order) const;  // empty when it is gone
-
-    // Which order to name for a receipt that the store has brought up again: while it waits here, its own.
-    // Under a later one that has come through, the server would take it for delivered. Otherwise `last`;
-    // empty when another player has bought.
-    std::string order_of(const std::string& receipt, const std::string& last) const;
+    // Of the player who is logged in, with receipts that the server has not taken.
+    std::vector<purchase_claim> kept() const;
 
 private:
-    nlohmann::json list() const;
+    std::optional<purchase_claim> find_order(purchase_claim claim, int buyer) const;
+    void keep(const purchase_claim& claim) const;
+    void release(const purchase_claim& claim, purchase_order::stage so_far) const;
 
-    std::string list_key;
-    std::string last_key;
+    order_book book;
+    std::set<std::string> on_their_way;  // receipts
 };
+
+// The keys of all that the stores have among the settings; whoever empties those must leave these.
+std::set<std::string> stored_purchase_keys();
 
 }  // namespace lumora

@@ -23,7 +23,7 @@ void update_download_view::opened() {
 // The new app starts afresh, but for what the player has paid and not yet got.
 void update_download_view::confirm() {
     files().remove(launch_update::patch_folder);
-    settings().clear(purchases::stored_keys());
+    settings().clear(stored_purchase_keys());
     if (the_profile().is_ios()) g_lua_bridge->open_url(url);  // Android's host fetches no apps
     remove();
 }

@@ -75,6 +75,21 @@ op_tips snapshot::offer_to(const seat_snapshot& seat) const {
     return has_drawn && !seat.act.is_tips() ? seat.drawAct : seat.act;
 }
 
+// Another may have claimed that discard, so it need not be the one that lies there last. Of all that he could
+// have discarded then, he holds all but what he did; if he had two of it, others show whether it went.
+const hu_hint* snapshot::hint_of(const seat_snapshot& seat) const {
+    const auto& [down, hand, drawn, discards] = seat.cards;
+    for (const hu_hint& hint : seat.huhintList)
+        if (!holds(hand, hint.outCanHuCard)) return &hint;
+    if (!discards.empty())
+        if (const hu_hint* hint = hint_for(seat.huhintList, discards.back())) return hint;
+    for (const seat_snapshot& other : users)
+        for (const meld& one : other.cards.down)
+            if (const hu_hint* hint = hint_for(seat.huhintList, one.card); hint && one.userId == seat.userId)
+                return hint;
+    return nullptr;
+}
+
 seat_tiles seat_tiles_from_json(const json& user) {
     const int cardGrab = read_int(user, "cardGrab");
     seat_tiles cards;

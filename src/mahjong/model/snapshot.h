@@ -48,6 +48,9 @@ struct snapshot {
 
     const seat_snapshot* seat_of(int userId) const;
     op_tips offer_to(const seat_snapshot& seat) const;  // what he has still to answer
+
+    // Between his turns: what he has left himself waiting for, by his last discard. Null for nothing.
+    const hu_hint* hint_of(const seat_snapshot& seat) const;
 };
 
 // Each throws `unreadable`. JSON is an answer of the game server, or the room record of a replay.

@@ -5,6 +5,7 @@
 #include "core/app/notify_center.h"
 #include "core/games/room_options.h"
 #include "core/player/room_users.h"
+#include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
 #include "mahjong/events.h"

@@ -71,7 +71,7 @@ void own_hand::save_my_cards(const seat_tiles& cards, const hu_hints& hints) {
     huhintList = hints;
     if (!std::exchange(sent_ahead, {})) return;
     parts.layout.remove_last_outcard(side::bottom);
-    parts.hints.updateMyLastCard(no_tile, {});
+    parts.hints.updateMyLastCard(nullptr);
 }
 
 // After a pung the hand has a tile too many but none was drawn: its last one stands apart all the same.
@@ -91,8 +91,6 @@ void own_hand::restore(const seat_snapshot& seat) {
     only_discard = only_discard_of(seat.hasBaoTing && !seat.isPeng, seat.canUserCards);
     show(has_turn() && cards.drawn == no_tile && cards.hand.size() % 3 == 2);
     allow_discard(has_turn());
-    if (!has_turn() && !cards.discards.empty())
-        parts.hints.updateMyLastCard(cards.discards.back(), huhintList);
 }
 
 void own_hand::has_drawn(const draw_move& move) {
@@ -128,7 +126,7 @@ void own_hand::has_discarded(const discard_move& move) {
     parts.hints.remove_ting_tips();
     parts.screen.show_part("auto_outcard_tips", false);
     if (is_shown) return;
-    parts.hints.updateMyLastCard(move.card, hints);
+    parts.hints.updateMyLastCard(hint_for(hints, move.card));
     show(false);
     api_play_voice(g_room.my_seat_pos, move.card);
 }
@@ -137,7 +135,8 @@ void own_hand::has_discarded(const discard_move& move) {
 
 void own_hand::out_card_event(int code) {
     if (!my_cards) throw std::logic_error("a discard without a saved hand");
-    parts.hints.updateMyLastCard(code, std::exchange(huhintList, {}));
+    parts.hints.updateMyLastCard(hint_for(huhintList, code));
+    huhintList.clear();
     if (parts.menu.owes_pass()) request_user_passcard();
     parts.menu.close();
 

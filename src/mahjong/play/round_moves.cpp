@@ -7,6 +7,7 @@
 #include "mahjong/play/round_play.h"
 #include "mahjong/shell/room_strip.h"
 #include "mahjong/voices.h"
+#include "table/vote/zp_dissolution.h"
 
 namespace lumora::mahjong {
 
@@ -63,6 +64,7 @@ void round_play::user_fell_card_ack(const draw_move& move) {
 void round_play::user_out_card_ack(const discard_move& move) {
     const int position = *panel_of_user(move.userId);
     parts.watch.play_goes_on();
+    events().raise(ui_notify_user_has_moved, {move.userId});
     parts.cur_out_card_user = side::none;
     parts.layout.isFirstShow = false;
     if (is_mine(position)) {
@@ -104,6 +106,8 @@ void round_play::user_operator_ack(const claim_move& move) {
 void round_play::announce(int position, const claim_move& move) {
     if (const char* word = word_of(move)) parts.chips.showCardTypeAni(word, position);
     if (move.isLuoDi12Zhang) parts.chips.showCardTypeAni("mj_txt_luodi.png", position, 1, twelve_down_delay);
+    // Several may win on one tile, and are heard as one.
+    if (move.discardUserType == operatortype::hu && std::exchange(win_is_called, true)) return;
     if (const char* voice = voice_of(move); voice && !voice_chat_is_busy())
         Play_sound_op(voice, get_room_user_by_id(move.userId)->sex);
 }

@@ -45,6 +45,7 @@ void round_play::initGameView() {
     parts.layout.clear_card();
     parts.chips.clear();
     parts.wild = {};
+    win_is_called = false;
 }
 
 void round_play::render_game_start_scene(const snapshot& info, bool is_deal) {
@@ -84,8 +85,11 @@ void round_play::render_seat(int position, seat_snapshot seat) {
 }
 
 void round_play::show_operator_tips(const snapshot& info) {
-    if (const seat_snapshot* mine = info.seat_of(get_my_id()))
-        parts.menu.generate_menu(info.offer_to(*mine), parts.compass.isMyTurn());
+    const seat_snapshot* mine = info.seat_of(get_my_id());
+    if (!mine) return;
+    const bool own_turn = parts.compass.isMyTurn();
+    if (!own_turn) parts.hints.updateMyLastCard(info.hint_of(*mine));
+    parts.menu.generate_menu(info.offer_to(*mine), own_turn);
 }
 
 }  // namespace lumora::mahjong

@@ -32,6 +32,7 @@ private:
 
     table_parts& parts;
     own_hand hand{parts};
+    bool win_is_called = false;
 };
 
 }  // namespace lumora::mahjong

@@ -72,8 +72,7 @@ void ting_hints::attached_ting_tips(int selected, const hu_hints& hints) {
     show_strip({});
 }
 
-void ting_hints::updateMyLastCard(int discarded, const hu_hints& hints) {
-    const hu_hint* hint = hint_for(hints, discarded);
+void ting_hints::updateMyLastCard(const hu_hint* hint) {
     remove_ting_tips();
     table.show_part("auto_op_btn", hint != nullptr);
     show_strip(hint ? hint->huCardMap : waiting_tiles{});

@@ -19,7 +19,7 @@ public:
     ting_hints(table_screen& table, const wild_tiles& wild, const operation_menu& menu);
 
     void attached_ting_tips(int selected, const hu_hints& hints);
-    void updateMyLastCard(int discarded, const hu_hints& hints);
+    void updateMyLastCard(const hu_hint* hint);  // null: it leaves him waiting for nothing
 
     void remove_ting_tips();  // the panel
     void hide_auto_button();  // and the panel; the strip stays

@@ -3,7 +3,6 @@
 #include "core/views/screen_adapter.h"
 #include "engine/scene/action.h"
 #include "mahjong/game_config.h"
-#include "mahjong/voices.h"
 #include "table/table_screen.h"
 
 namespace lumora::mahjong {
@@ -54,7 +53,6 @@ void word_chips::play_add_score(int position, const std::vector<score_type>& pat
         at.x += position == side::left ? off_the_hand : -off_the_hand;
     for (const score_type& pattern : patterns) {
         pop(pattern.img, at, pattern_hold, 0);
-        if (pattern.id == QIANG_GANG) Play_sound_op("qiangganghu");
         at = at + step;
     }
 }

@@ -79,7 +79,7 @@ void record_view::opened() {
     }
     centre.emplace(root_node(), replay_centre).init_game_fanCards(opening.wild, true);
 
-    on_press("auto_bt_info", [this] { open<game_info_dlg>(root_node(), get_game_info()); });
+    on_press("auto_bt_info", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     listen(notify_record_clear_table_and_bet, [this] { render_user_cards(); });
     listen(notify_record_play_next_ui, [this](const record_step& entry) { show(entry, false); });
     listen(notify_record_play_prev_ui, [this](const record_step& entry) { show(entry, true); });
@@ -120,6 +120,7 @@ node& record_view::at_side(const std::string& stem, int seat) {
 void record_view::render_user_cards() {
     const room_info& room = get_room_info();
     get("record_prompts").remove_children();
+    leave_round_data();
     lay_opening();
     set_text("label_id_value", "房号:" + std::to_string(room.tableId));
     set_text("label_round", std::to_string(room.currentRound) + "/" + std::to_string(room.totalRound));
@@ -152,6 +153,7 @@ void record_view::show(const record_step& entry, bool going_back) {
 
 void record_view::play_rewind(const replay_step& step, int entry) {
     get("record_prompts").remove_children();
+    leave_round_data();
     lay_table(recorded_table(entry));
     play_one_step(step);
     centre->removeAllFanAniCards();
@@ -234,13 +236,21 @@ void record_view::show_operation(int seat, int operation) {
 void record_view::show_round_data(const round_outcome& report) {
     hold_round_result(report);
     delayViewFun("horses", report_delay, [this, report] {
-        if (!report.mapai.empty()) centre->play_mapai(report.mapai, GetZhongmaMjs(report, get_my_id()));
+        if (round_result_pending() && !report.mapai.empty())
+            centre->play_mapai(report.mapai, GetZhongmaMjs(report, get_my_id()));
     });
     delayViewFun("round_end", report_delay + seconds_for_horses(report.mapai), [this, report] {
         if (round_result_pending() && !parent()->child(game_end::class_name))
             open<game_end>(*parent(), report);
         centre->removeAllFanAniCards();
     });
+}
+
+// Stepping back, or starting over, drops what the result has still to show.
+void record_view::leave_round_data() {
+    if (!round_result_pending()) return;
+    drop_round_result();
+    centre->removeAllFanAniCards();
 }
 
 }  // namespace lumora::mahjong

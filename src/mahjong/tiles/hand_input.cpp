@@ -14,6 +14,8 @@ constexpr float drag_margin = 80;  // a dragged tile stays this far inside the w
 // Above a tile that stands.
 float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height * 4 / 3; }
 
+int code_of(const mj_card* tile) { return tile ? tile->get_data() : no_tile; }
+
 // A release outside of the hand's panel comes as a cancel. One on the table's rim below the hand throws no
 // tile, nor does a touch that was broken off.
 bool throws(const touch& cancel) {
@@ -36,14 +38,18 @@ void hand_input::touched(const touch& what) {
 // The hand comes to rest under a finger, or a tile that flies past would be taken for the one below it.
 void hand_input::touch_began(vec2 at) {
     for (mj_card* tile : own.tiles()) tile->land();
-    pressed_at = at;
-    has_swiped_one = is_move_select = false;
+    pressed = {at, code_of(tile_at(at))};
+    has_tile = is_move_select = false;
 }
 
 void hand_input::touch_move(vec2 at) {
     if (isLock) return;
     // A quick finger is over the next tile by its first move, and still means the one that it came down on.
-    if (pressed_at) move_select_mj(*std::exchange(pressed_at, {}));
+    if (const auto from = std::exchange(pressed, {})) {
+        // None, when the hand has been drawn anew and another lies there now.
+        has_tile = is_move_select = from->code != no_tile && code_of(tile_at(from->at)) != from->code;
+        move_select_mj(from->at);
+    }
     move_select_mj(at);
     drag_card(at);
 }
@@ -84,14 +90,14 @@ void hand_input::choose(const choice& again) {
         select(*tiles[again.place]);
 }
 
-mj_card* hand_input::tile_at(vec2 at, bool (mj_card::*reached)(vec2) const) const {
+mj_card* hand_input::tile_at(vec2 at) const {
     for (mj_card* tile : own.tiles())
-        if (tile->can_select && (tile->*reached)(at)) return tile;
+        if (tile->can_select && tile->hit_test_new(at)) return tile;
     return nullptr;
 }
 
 bool hand_input::select_mj(vec2 at) {
-    mj_card* tile = tile_at(at, &mj_card::hit_test_new);
+    mj_card* tile = tile_at(at);
     if (!tile) return false;
     if (tile != selected_card.get())
         select(*tile);
@@ -102,12 +108,15 @@ bool hand_input::select_mj(vec2 at) {
 
 // A finger that only trembles on the raised tile makes no swipe: its release is still the second tap.
 void hand_input::move_select_mj(vec2 at) {
-    if (move_card || (selected_card && (has_swiped_one || selected_card->hit_test(at)))) return;
-    is_move_select = true;
-    if (mj_card* tile = tile_at(at, &mj_card::hit_test)) {
-        select(*tile);
-        has_swiped_one = true;
+    if (move_card) return;
+    if (mj_card* tile = has_tile ? nullptr : tile_at(at)) {
+        has_tile = true;
+        if (tile != selected_card.get()) {
+            select(*tile);
+            is_move_select = true;
+        }
     }
+    is_move_select |= !selected_card || !selected_card->hit_test(at);
 }
 
 void hand_input::select(mj_card& tile) {
@@ -122,7 +131,7 @@ void hand_input::drag_card(vec2 at) {
     if (move_card)
         return move_card->set_position({std::clamp(at.x, drag_margin, winWidth() - drag_margin),
                                         std::clamp(at.y, drag_margin, winHeight() - drag_margin)});
-    if (!selected_card || at.y <= drag_threshold()) return;
+    if (!has_tile || !selected_card || at.y <= drag_threshold()) return;
     selected_card->set_visible(false);
     move_card = scene.add<mj_card>(ming::live, mj_type_id::HandCard, selected_card->get_data());
     move_card->set_name("move_card");

@@ -44,15 +44,20 @@ private:
     void select(mj_card& tile);
     void out_card_event(vec2 left_at);
     void end_drag();
-    mj_card* tile_at(vec2 at, bool (mj_card::*reached)(vec2) const) const;
+    mj_card* tile_at(vec2 at) const;
 
     node& scene;
     hand own;
     handle<mj_card> selected_card;
-    handle<mj_card> move_card;       // follows the finger, while the selected tile hides
-    std::optional<vec2> pressed_at;  // until the finger has moved
-    bool has_swiped_one = false;     // a touch selects once
-    bool is_move_select = false;
+    handle<mj_card> move_card;  // follows the finger, while the selected tile hides
+
+    struct press {
+        vec2 at;
+        int code;  // of the tile there
+    };
+    std::optional<press> pressed;  // until the finger has moved
+    bool has_tile = false;         // a touch means one tile, the first that it reaches
+    bool is_move_select = false;   // and no tap any more
 };
 
 }  // namespace lumora::mahjong

@@ -63,10 +63,10 @@ void order_state(json& push) {
     if (succeeded(push)) {
         request_balances();
         show_box(read_text(push, "content"), fairy_type::smile, delivered);
+        if (ChannelMgr) ChannelMgr->checkSeverOrder(read_text(push, "orderNum"));
     } else {
         show_box(read_text(push, "content"));
     }
-    if (has(push, "orderNum") && ChannelMgr) ChannelMgr->checkSeverOrder(read_text(push, "orderNum"));
 }
 
 void ordered_goods(json& push) {

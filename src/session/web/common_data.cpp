@@ -2,10 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "core/wire/read_json.h"
 #include "engine/system/screen.h"
 #include "session/events.h"
 #include "session/web/awards.h"
+#include "session/web/balances.h"
 
 namespace lumora {
 
@@ -21,6 +23,12 @@ std::optional<red_packet_progress> read_progress(const nlohmann::json& answer) {
                                .redPacketId = read_text(from, "redPacketId")};
 }
 
+// While the link was down, the word that a payment had arrived was lost. Other states show no balances, and
+// the hall asks for them when it is entered.
+void catch_up_on_payments() {
+    if (g_client.CURRENT_SCENE == app_state::hall || g_client.isShowMallDlg) request_balances();
+}
+
 void fly_in(const granted& won) {
     if (node* scene = the_screen().scene()) hooks().open.reward_ani(*scene, won);
 }
@@ -31,6 +39,7 @@ CommonData::CommonData() {
     listen(core_notify_http_response_successful, [this](const http_response& answer) { succeeded(answer); });
     listen(core_notify_http_response_failed, [this](const http_failure& failure) { failed(failure); });
     listen(ui_notify_show_awardani, fly_in);
+    listen(ui_notify_center_reconnect_successful, catch_up_on_payments);
     comonData = this;
 }
 

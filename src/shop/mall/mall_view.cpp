@@ -2,7 +2,7 @@
 
 #include "core/app/client.h"
 #include "core/app/profile.h"
-#include "core/player/user_record.h"
+#include "core/player/hall_day.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -44,13 +44,14 @@ void mall_view::opened() {
     request_mall_list();
 
     listen(ui_notify_close_mall_view, [this] { remove(); });
+    listen(ui_notify_turn_mall_view, [this](mall_tab tab) {
+        if (tab != cur_tab && std::ranges::count(tabs, tab) > 0) set_view_type(tab);
+    });
     listen(ui_notify_update_shop, [this] { updateShopData(); });
     listen(ui_notify_update_coin, [this] { update_coin(); });
     listen(ui_notify_update_diamond, [this] { update_diamond(); });
     listen(ui_notify_update_ticket, [this] { update_liquan(); });
     listen(ui_notify_ticket_exchange_success, [this] { request_mall_list(); });
-    // While the link was down, the word that a payment had arrived was lost.
-    listen(ui_notify_center_reconnect_successful, request_balances);
 
     fit_screen();
     update_coin();
@@ -58,6 +59,7 @@ void mall_view::opened() {
     update_liquan();
     init_tabs();
     init_links();
+    await_new_day();
 }
 
 void mall_view::uninit() {
@@ -68,9 +70,22 @@ void mall_view::uninit() {
     events().raise(ui_notify_close_view_to_hall);
 }
 
+// With it come new gifts.
+void mall_view::await_new_day() {
+    delayViewFun("new_day", 5, [this] {
+        if (hall_day() != asked_on) request_goods();
+        await_new_day();
+    });
+}
+
 void mall_view::request_mall_list() {
     lock_screen(10);
     if (isAppstore) g_lua_bridge->apple_pay_check();
+    request_goods();
+}
+
+void mall_view::request_goods() {
+    asked_on = hall_day();
     if (ChannelMgr->isAndroidChannel())
         ask_web("request_mall_shopid", "api/getMallListByChannelId",
                 {{"channelId", ChannelMgr->getShopChannelId()}});

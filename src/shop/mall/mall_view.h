@@ -21,7 +21,9 @@ public:
 private:
     // ---- the screen: mall_view.cpp
     void opened() override;
+    void await_new_day();
     void request_mall_list();
+    void request_goods();
     void fit_screen();
     void init_tabs();
     void init_links();
@@ -43,6 +45,7 @@ private:
     std::vector<mall_tab> tabs;  // that this build shows, by position
     mall_tab cur_tab;
     bool isAppstore;
+    std::int64_t asked_on = 0;  // this day for the goods
     bool stands = false;
 };
 

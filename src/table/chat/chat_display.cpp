@@ -7,6 +7,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
 #include "engine/scene/action.h"
+#include "engine/system/clock.h"
 #include "host/device/script_helper.h"
 #include "table/chat/cool_down.h"
 #include "table/chat/game_chatting.h"
@@ -23,6 +24,10 @@ constexpr const char* face_place = "face_place";
 // Where cards lie beside the head, the layout keeps a place free: for the corner that has the tail. One
 // that has a width breaks the lines to it.
 constexpr const char* bubble_place = "bubble_place";
+
+// More than anybody can say whose buttons rest after their use. A late link may bring some of it at once.
+constexpr double least_interval = 2;  // seconds
+constexpr int most_at_once = 5;
 
 const chat_style& style() { return g_game.chat; }
 
@@ -106,9 +111,17 @@ void chat_display::end() {
     clear_face_anim_res();
 }
 
+bool chat_display::floods(int user) {
+    const double now = the_clock().now();
+    double& quiet = quiet_from[user];
+    if (quiet > now + least_interval * (most_at_once - 1)) return true;
+    quiet = std::max(quiet, now) + least_interval;
+    return false;
+}
+
 void chat_display::show(const table_chat& chat) {
     node* seat = table.seats().of_user(chat.userId);
-    if (!seat) return;
+    if (!seat || floods(chat.userId)) return;
     if (chat.msgcode == chat_kind::prop) return user_anim_chatting(chat, *seat);
     events().raise(frame_notify_close_chatting);
     if (chat.msgcode == chat_kind::phrase) user_phrasr_chatting(chat, *seat);

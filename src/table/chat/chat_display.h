@@ -18,6 +18,7 @@ public:
 
 private:
     void show(const table_chat& chat);
+    bool floods(int user);
     void user_phrasr_chatting(const table_chat& chat, node& seat);
     void user_expression_chatting(const table_chat& chat, node& seat);
     void user_anim_chatting(const table_chat& chat, node& seat);
@@ -26,6 +27,7 @@ private:
 
     table_screen& table;
     node* opener;
+    std::map<int, double> quiet_from;  // by sender, if he said no more
 };
 
 }  // namespace lumora

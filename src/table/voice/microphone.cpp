@@ -45,6 +45,7 @@ microphone::microphone(callbacks told)
 void microphone::start_record() {
     stop_recorder();
     record_time = 0;
+    if (the_profile().is_desktop()) return show_finish_tip("该平台不支持此功能", 1);
     if (g_client.is_voice_playing) return show_box("正在播放录音,请稍后再试!", fairy_type::cry);
     held = true;
     g_lua_bridge->is_audio_open_permission(life.hold([this](microphone_permission answer) {
@@ -90,6 +91,7 @@ void microphone::stop_recorder() {
 
 void microphone::move_record() {
     stop_recorder();
+    record_time = 0;
     told.load_yuyin_cancle();
 }
 

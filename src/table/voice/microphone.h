@@ -20,7 +20,7 @@ public:
     explicit microphone(callbacks told);
 
     void start_record();
-    void move_record();  // ends the recording; the release still decides what becomes of it
+    void move_record();  // drops what was recorded, as the player now reads
     void stop_record(bool cancel);
 
     void uninit();  // nothing more is recorded or sent

@@ -2,6 +2,7 @@
 
 #include "core/player/user_record.h"
 #include "core/views/audio_manager.h"
+#include "core/views/display_levels.h"
 #include "table/chat/cool_down.h"
 #include "table/table_screen.h"
 
@@ -36,7 +37,7 @@ voice_button::voice_button(table_screen& table)
                         show_tip(nullptr);
                         heard.play_user_voice();
                     }}) {
-    if (tip) tip->set_global_order(3);  // over menus and bubbles
+    if (tip) tip->set_global_order(over_dialogs);  // the rules' card lets the button be pressed
     table.listen(ui_notify_user_voice, [this](const table_chat& chunk) { heard.user_voice_chatting(chunk); });
     // What waited for the own clip to come back would wait for ever when that was lost with the link.
     table.listen(ui_notify_reconnect_scene, [this] { heard.play_user_voice(); });
@@ -64,15 +65,16 @@ void voice_button::end() {
 void voice_button::touched(const touch& what) {
     if (what.phase == touch::ended) g_audio->play_effects();
     if (what.phase == touch::ended ? refuses_talk() : talk_is_forbidden()) return;
-    switch (what.phase) {
-        case touch::began: held_at = what.at; return recorder.start_record();
-        case touch::ended: return recorder.stop_record(false);
-        case touch::cancelled: return recorder.stop_record(true);
-        case touch::moved: break;
+    if (what.phase == touch::began) {
+        held_at = what.at;
+        return recorder.start_record();
     }
-    if (distance(held_at, what.at) <= style().slide) return;
-    held_at = what.at;
-    recorder.move_record();
+    // The tip tells what a release does, so the way that the finger has gone decides, not the button's edge.
+    if (distance(held_at, what.at) > style().slide) {
+        held_at = what.at;
+        recorder.move_record();
+    }
+    if (what.phase != touch::moved) recorder.stop_record(what.broken_off);
 }
 
 void voice_button::show_tip(const char* picture) {

@@ -3,8 +3,9 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/texts.h"
+#include "session/events.h"
+#include "session/messages/game_messages.h"
 #include "session/messages/table_requests.h"
-#include "table/events.h"
 
 namespace lumora {
 
@@ -12,6 +13,10 @@ namespace {
 
 constexpr float name_width = 160;
 constexpr float row_step = 180;
+
+// A move may have crossed the application, and the server's result takes its time. The next heartbeat puts a
+// clock right that was set meanwhile.
+constexpr int seconds_of_grace = 5;
 
 std::string two_digits(std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
@@ -46,12 +51,21 @@ void zp_dissolution::opened() {
     listen(frame_notify_close_dissolution, [this] { remove(); });
     listen(ui_notify_update_user_vote_state, [this] { show_votes(); });
     listen(ui_notify_update_user_state, [this] { show_votes(); });
-    on_press("bt_agree", [] { request_agree_dismiss(true); });
-    on_press("bt_refuse", [] { request_agree_dismiss(false); });
+    listen(ui_notify_user_has_moved, [this](const user_named& mover) { user_has_moved(mover.userId); });
+    listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
+        if (awaits_echo && frame.message && frame.message->error != 0) remove();
+    });
+    on_press("bt_agree", [this] { vote(true); });
+    on_press("bt_refuse", [this] { vote(false); });
 
     fill_rows();
     show_votes();
     counting.run();
+}
+
+void zp_dissolution::vote(bool agrees) {
+    awaits_echo = true;
+    request_agree_dismiss(agrees);
 }
 
 void zp_dissolution::uninit() {
@@ -91,17 +105,27 @@ void zp_dissolution::show_votes() {
     float x = (get("auto_bg").size().width - row_step * (float(shown.size()) - 1)) / 2;
     for (node* each : shown) each->set_x(std::exchange(x, x + row_step));
 
+    awaits_echo &= vote_is_due;
     get("img_btn").set_visible(vote_is_due);
     get("label_waitting_other_tips").set_visible(!vote_is_due);
 }
 
-// Each tick shows what the one before has worked out; the server ends the vote, not this count.
+// Each tick shows what the one before has worked out.
 void zp_dissolution::update_user_vote_time() {
-    if (remaining_time < 0) return counting.stop();
+    ++seconds_open;
+    seconds_overdue = remaining_time > 0 ? 0 : seconds_overdue + 1;
+    if (seconds_overdue > seconds_of_grace) return remove();
     set_text("lable_tips",
              two_digits(remaining_time / 60) + ":" + two_digits(remaining_time % 60) + "后将解散房间");
     const auto server_now = std::int64_t(the_world().wall()) - std::int64_t(get_server_time());
-    remaining_time = apply_time_limit - (server_now - start_time);
+    remaining_time =
+        std::clamp<std::int64_t>(apply_time_limit - (server_now - start_time), 0, apply_time_limit);
+}
+
+// Who is asked for his vote has this panel before him, and can't play.
+void zp_dissolution::user_has_moved(int user) {
+    const room_user* mover = get_room_user_by_id(user);
+    if (mover && !mover->isAuto && seconds_open > seconds_of_grace) remove();
 }
 
 }  // namespace lumora

@@ -1,11 +1,17 @@
 // The vote on dissolving the room, as the room tells it: who asked, who has agreed, how long it may still
-// take. It sends the player's vote and changes only when the server's word comes back. Opened by table_vote.
+// take. It sends the player's vote and changes only when the server's word comes back. A server may announce
+// a vote that has ended, and then never ends it: the panel goes by itself when it can see that. Opened by
+// table_vote.
 #pragma once
 
 #include "core/app/timer.h"
 #include "core/views/view.h"
+#include "table/events.h"
 
 namespace lumora {
+
+// What a player has done himself, not the server for him.
+inline constexpr event<user_named> ui_notify_user_has_moved{"ui_notify_user_has_moved"};
 
 class zp_dissolution : public view {
 public:
@@ -21,14 +27,18 @@ private:
     node& row(std::size_t index);
     void fill_rows();
     void show_votes();
+    void vote(bool agrees);
     void update_user_vote_time();
+    void user_has_moved(int user);
 
     bool lists_own_due_vote;
     int applicant;
     std::int64_t apply_time_limit;
     std::int64_t start_time;  // server's seconds
     std::int64_t remaining_time;
-    std::vector<int> voters;  // in the order of their rows
+    int seconds_open = 0, seconds_overdue = 0;
+    bool awaits_echo = false;  // of the player's vote
+    std::vector<int> voters;   // in the order of their rows
     timer counting;
 };
 

@@ -48,6 +48,19 @@ TEST_F(stored_settings, speak_the_dialect_where_a_game_has_one) {
     EXPECT_EQ(Get_cur_game_voice_sex(), SOUND_SEX::unkonw);
 }
 
+TEST_F(stored_settings, one_voice_for_all_or_each_his_own) {
+    using namespace SOUND_SEX;
+    const std::vector<std::optional<int>> speakers{man, women, unkonw, std::nullopt};
+    const std::pair<int, std::vector<bool>> cases[] = {{c, {false, true, true, false}},
+                                                       {man, {false, false, false, false}},
+                                                       {women, {true, true, true, true}}};
+    for (const auto& [choice, expected] : cases) {
+        Set_cur_game_voice_sex(choice);
+        for (std::size_t i = 0; i < speakers.size(); ++i)
+            EXPECT_EQ(speaks_as_woman(speakers[i]), expected[i]) << choice << " " << i;
+    }
+}
+
 TEST_F(stored_settings, show_a_phone_only_to_whom_it_belongs) {
     set_user_info({{"userId", 1234}});
     set_my_phone("13800000000");

@@ -11,6 +11,7 @@ namespace {
 constexpr const char* order_path = "//api/applepay/createApplepayOrder";
 constexpr const char* check_path = "//api/applepay/checkApplepayOrder";
 constexpr const char* restore_box = "发现上次支付未成功上传服务器的订单，点击确认前往验证";
+constexpr const char* unheard_box = "已付款，服务器尚未确认，请勿重复支付！";
 constexpr const char* nothing_box = "检查结果：暂无可恢复的订单";
 
 struct apple_pay : on_a_phone {
@@ -62,14 +63,14 @@ TEST_F(apple_pay, drops_a_receipt_only_when_the_server_has_settled_it) {
         const char* box;
         bool kept;
     } const cases[] = {
-        {"settled before", {.body = R"({"code":-1,"msg":"重复"})"}, "支付失败，error:重复", false},
+        {"settled before", {.body = R"({"code":-1,"msg":"重复"})"}, "重复", false},
         {"refused", {.body = R"({"code":500,"msg":"稍后"})"}, "支付失败，error:稍后", true},
         {"no code", {.body = "{}"}, "支付失败，error:nil", true},
-        {"no JSON", {.body = "<html>"}, "支付失败，连接服务器失败", true},
-        {"a list", {.body = "[200]"}, "支付失败，连接服务器失败", true},
-        {"bad status", {.status = 502}, "支付失败，连接服务器失败", true},
-        {"cut off", {.cut = true}, "支付失败，连接服务器失败", true},
-        {"no answer", {.withheld = true}, "支付失败，连接服务器失败", true},
+        {"no JSON", {.body = "<html>"}, unheard_box, true},
+        {"a list", {.body = "[200]"}, unheard_box, true},
+        {"bad status", {.status = 502}, unheard_box, true},
+        {"cut off", {.cut = true}, unheard_box, true},
+        {"no answer", {.withheld = true}, unheard_box, true},
     };
     for (const auto& [what, fault, text, kept] : cases) {
         SCOPED_TRACE(what);

@@ -1,134 +1,89 @@
 // From the shop to the goods, with the servers at the other end: paid once is delivered once.
-#include "host/device/lua_bridge.h"
-#include "host/stores/channel_manager.h"
-#include "session/with_hall.h"
-#include "stand_in/scripted_phone.h"
+#include "host/stores/at_a_store.h"
+#include "session/links/commands.h"
 
 namespace lumora {
 namespace {
 
-using nlohmann::json;
+constexpr const char* receipt_check = "//api/applepay/checkApplepayOrder";
 
-struct purchase : with_hall {
-    scripted_phone phone;
+using purchase = at_a_store;
+using apple_purchase = at_apple;
 
-    void SetUp() override {}  // once it is known which phone this is
-    ~purchase() override { the_profile() = {}; }
-
-    void open(profile installed) {
-        the_profile() = std::move(installed);
-        with_hall::SetUp();
-        g_push_net->ws_connect();
-        wait(0);
-    }
-
-    void lose_the_web(bool lost) {
-        hall.web.refuse(lost);
-        if (lost) hall.web.drop_all();
-    }
-
-    std::int64_t bought() { return hall.me().coin - stand_in_player{}.coin; }
-};
-
-TEST_F(purchase, from_apple_is_delivered_once_though_the_answer_was_lost) {
-    open({.device = platform::ios, .app_version = "1.0.7"});
-    hall.web.spoil("//api/applepay/checkApplepayOrder", {.cut = true});
-    g_lua_bridge->apple_pay("coins6");
-    wait(0);
-    phone.answer("applePay", {{"state", 1}, {"reponse", "receipt"}});
-    wait(0);
-    EXPECT_THAT(take_told(), testing::IsSupersetOf({"box 充值成功！", "box 支付失败，连接服务器失败"}));
-
-    hall.web.spoil("//api/applepay/checkApplepayOrder");
-    g_lua_bridge->apple_pay_http_check();
-    box->confirm();
-    wait(0);
-    EXPECT_EQ(box->text, "支付失败，error:订单已处理");
+TEST_F(apple_purchase, is_delivered_once_though_the_answer_was_lost) {
+    hall.web.spoil(receipt_check, {.cut = true});
+    order("coins6");
+    pay("receipt");
+    EXPECT_EQ(box->text, "充值成功！") << "nothing has failed";
     g_lua_bridge->apple_pay_http_check();
     EXPECT_EQ(box->text, "检查结果：暂无可恢复的订单");
-    EXPECT_EQ(bought(), 60000);
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
 }
 
-TEST_F(purchase, from_apple_is_not_forgotten_for_a_later_one) {
-    open({.device = platform::ios, .app_version = "1.0.7"});
-    g_lua_bridge->apple_pay("coins6");
-    wait(0);
-    const auto open_the_shop = [this] {
-        g_lua_bridge->apple_pay_check();
-        phone.answer("appleCheck", {{"state", 1}, {"reponse", "first"}});  // the app had ended meanwhile
-        wait(0);
-    };
+TEST_F(apple_purchase, has_not_failed_when_nobody_says_that_it_has_come) {
+    hall.center.refuse(true);
+    hall.center.drop_all();
+    hall.web.spoil(receipt_check, {.cut = true});
+    order("coins6");
+    pay("receipt");
+    EXPECT_EQ(box->text, "已付款，服务器尚未确认，请勿重复支付！");
+
+    hall.web.spoil(receipt_check);
+    open_shop_with("receipt");
+    EXPECT_EQ(box->text, "订单已处理");
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
+}
+
+TEST_F(apple_purchase, is_not_forgotten_for_a_later_one) {
+    order("coins6");
     lose_the_web(true);
-    open_the_shop();
+    open_shop_with("first");  // the app had ended meanwhile
     lose_the_web(false);
 
-    g_lua_bridge->apple_pay("coins6");
-    wait(0);
-    phone.answer("applePay", {{"state", 1}, {"reponse", "second"}});
-    wait(0);
-    EXPECT_EQ(bought(), 60000);
-    open_the_shop();
-    EXPECT_EQ(bought(), 120000);
+    order("coins6");
+    pay("second");
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
+    open_shop_with("first");
+    EXPECT_EQ(owned(), "12 cards, 140000 coins");
 }
 
-struct huawei_purchase : purchase {
-    void SetUp() override { open({.device = platform::android, .ChannleAppID = C_ID::huawei}); }
-
+struct huawei_purchase : at_huawei {
     void buy(const char* token, bool reaches_the_server = true) {
-        ChannelMgr->bridge.huawei_pay("coins6", token);  // goods of the same name
-        wait(0);
+        order("coins6");
         lose_the_web(!reaches_the_server);
-        phone.answer("huawei_pay", json{{"purchaseToken", token}}.dump());
-        wait(0);
+        pay(token);
         lose_the_web(false);
-    }
-    void enter_the_lobby(const char* held_by_the_store) {
-        ChannelMgr->checkShopOrder(true);
-        phone.answer("huawei_check",
-                     json{{"purchaseToken", held_by_the_store}, {"productId", "coins6"}}.dump());
-        wait(0);
-    }
-    std::vector<std::string> sent(const char* path, const char* field) const {
-        std::vector<std::string> values;
-        for (const web_question& each : hall.web.asked())
-            if (each.path == path) values.push_back(parse_query(each.body)[field]);
-        return values;
-    }
-    std::vector<std::string> confirmed() const {
-        return sent("/api/huawei/confirmPurchase", "purchaseToken");
     }
 };
 
 TEST_F(huawei_purchase, is_confirmed_by_the_next_check) {
     buy("T1");
-    EXPECT_EQ(bought(), 60000);
-    enter_the_lobby("T1");
-    enter_the_lobby("T1");
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
+    enter_lobby_with("T1", "coins6");
+    enter_lobby_with("T1", "coins6");
     EXPECT_THAT(confirmed(), testing::ElementsAre("T1"));
-    EXPECT_EQ(bought(), 60000);
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
 }
 
 TEST_F(huawei_purchase, is_not_forgotten_for_a_later_one) {
     buy("T1", false);
     buy("T2");
-    EXPECT_EQ(bought(), 60000);
-    enter_the_lobby("T1");
-    EXPECT_EQ(bought(), 120000);
-    EXPECT_THAT(sent("/api/huawei/checkHuaweipayOrder", "mallId"), testing::ElementsAre("T2", "T1"));
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
+    enter_lobby_with("T1", "coins6");
+    EXPECT_EQ(owned(), "12 cards, 140000 coins");
     EXPECT_THAT(confirmed(), testing::IsEmpty()) << "before its goods were there";
-    enter_the_lobby("T1");
+    enter_lobby_with("T1", "coins6");
     EXPECT_THAT(confirmed(), testing::ElementsAre("T1"));
 }
 
 TEST_F(huawei_purchase, is_not_forgotten_when_the_app_had_ended_either) {
-    ChannelMgr->bridge.huawei_pay("coins6", "T1");
-    wait(0);
+    order("coins6");
     lose_the_web(true);
-    enter_the_lobby("T1");
+    enter_lobby_with("T1", "coins6");
     lose_the_web(false);
     buy("T2");
-    enter_the_lobby("T1");
-    EXPECT_EQ(bought(), 120000);
+    enter_lobby_with("T1", "coins6");
+    EXPECT_EQ(owned(), "12 cards, 140000 coins");
 }
 
 TEST_F(purchase, from_vivo_is_reported_to_the_store_when_it_has_come) {
@@ -136,8 +91,12 @@ TEST_F(purchase, from_vivo_is_reported_to_the_store_when_it_has_come) {
     ChannelMgr->bridge.create_vivo_pay(1, {"12", "金币", 6});
     wait(0);
     phone.answer("vivo_pay", "T9");
+    const std::string order = phone.argument("vivo_pay", 2);
+    hall.push_from_center(CENTER_SERVER_PROTO::MSG_QUERY_ORDER_STATE_ACK,
+                          {{"code", 500}, {"content", "发货失败"}, {"orderNum", order}});
+    wait(0);
     EXPECT_EQ(phone.asked("vivo_budanBack"), 0);
-    hall.deliver(phone.argument("vivo_pay", 2));
+    hall.deliver(order);
     wait(0);
     EXPECT_EQ(phone.argument("vivo_budanBack", 1), "T9");
 }

@@ -1,7 +1,7 @@
 #include "core/app/profile.h"
 #include "engine/system/browser.h"
 #include "engine/system/settings.h"
-#include "host/stores/purchases.h"
+#include "host/stores/order_book.h"
 #include "launch/dormant/update_data.h"
 #include "launch/dormant/update_download_view.h"
 #include "session/with_hall.h"
@@ -12,6 +12,7 @@ namespace {
 
 using nlohmann::json;
 using testing::ElementsAre;
+using testing::Field;
 using testing::IsEmpty;
 
 struct older_updater : with_hall {
@@ -119,11 +120,12 @@ TEST_F(older_updater, its_prompt_clears_all_but_what_was_paid_for) {
     note(notify_app_open_address, [](auto& address) { return address; });
     write("update/res/sky.png", "old");
     settings().set_text("login_openid", "somebody");
-    purchases apple(apple_purchase_keys), huawei(huawei_purchase_keys);
-    apple.keep("A1", "receipt", 1001);
-    settings().set_text(huawei_purchase_keys.list, R"({"H1":1001})");
+    const order_book apple(apple_purchase_keys), huawei(huawei_purchase_keys);
+    apple.begin({.number = "A1", .buyer = 1001});
+    apple.keep_receipt("A1", "receipt");
+    settings().set_text(huawei_purchase_keys.kept, R"({"H1":1001})");
     settings().set_text("H1", "kept as earlier versions did");
-    huawei.begin("H2");
+    settings().set_text(huawei_purchase_keys.last, "H2");
 
     const handle<view> prompt = open<update_download_view>(*scene, "https://store.test/app", "新版本");
     wait(1);
@@ -133,10 +135,11 @@ TEST_F(older_updater, its_prompt_clears_all_but_what_was_paid_for) {
     EXPECT_THAT(take_told(), ElementsAre("https://store.test/app"));
     EXPECT_FALSE(stored("res/sky.png"));
     EXPECT_FALSE(settings().has("login_openid"));
-    EXPECT_THAT(apple.of(1001), ElementsAre("A1"));
+    EXPECT_THAT(apple.all(), ElementsAre(Field(&purchase_order::number, "A1")));
     EXPECT_EQ(apple.receipt("A1"), "receipt");
+    EXPECT_THAT(huawei.all(),
+                ElementsAre(Field(&purchase_order::number, "H1"), Field(&purchase_order::number, "H2")));
     EXPECT_EQ(huawei.receipt("H1"), "kept as earlier versions did");
-    EXPECT_EQ(huawei.last(), "H2");
 }
 
 }  // namespace

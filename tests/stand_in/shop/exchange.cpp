@@ -34,6 +34,9 @@ struct exchange_books {
                                  {25, "10张房卡", room_cards, 10, 900, 0, 5, "cards-4"},
                                  {26, "功夫茶具", sent_out, 1, 50000, 2, 2, "present-1"}};
     json history = json::array();  // the latest first
+    int day = today();
+
+    static int today() { return the_world().local(std::int64_t(the_world().wall())).tm_yday; }
 
     exchange_books() {
         for (int before = 1; before <= 20; ++before) {
@@ -68,8 +71,11 @@ json history(stand_in_hall& hall, const web_question& asked) {
 }  // namespace
 
 json exchange_goods(stand_in_hall& hall) {
+    auto& books = hall.ledger<exchange_books>();
+    if (std::exchange(books.day, books.today()) != books.today())
+        for (auto& one : books.offers) one.left = one.a_day;
     json all = json::array();
-    for (auto& one : hall.ledger<exchange_books>().offers)
+    for (auto& one : books.offers)
         all.push_back({{"id", one.id},
                        {"name", one.name},
                        {"price", one.price},

@@ -73,6 +73,16 @@ TEST_F(chat, the_gun_fires_only_at_who_is_far_enough) {
     EXPECT_EQ(on_layer("im_zidan"), 39);
 }
 
+TEST_F(chat, a_flood_of_props_is_cut_down_for_its_sender_alone) {
+    sit("CDD");
+    go("bot all wait");
+    for (int i = 0; i < 1000; ++i) table().say(1, chat_kind::prop, 2, 3);
+    go("bot 2 throw 9 0\nwait 0.3");
+    EXPECT_EQ(on_layer("im_fanqie"), 5);
+    EXPECT_EQ(on_layer("im_zhadan"), 1);
+    go("wait 4\nbot 1 throw 2 0\nsee im_fanqie");
+}
+
 TEST_F(chat, a_rose_for_the_player_opens_twice_in_the_middle_of_the_screen) {
     sit("CDD");
     go("bot all wait\nbot 1 throw 6 0\nsee meiguiqiand\nsee meigui");

@@ -103,7 +103,7 @@ TEST_F(voice, a_bot_answers_with_the_same_words) {
     EXPECT_TRUE(sounds_like("voice_1.wav"));
 }
 
-TEST_F(voice, a_short_press_and_a_release_outside_send_nothing_but_a_slide_does) {
+TEST_F(voice, a_short_press_a_release_outside_and_a_slide_send_nothing) {
     sit_with_phone();
     press();
     go("wait 0.3");
@@ -111,7 +111,6 @@ TEST_F(voice, a_short_press_and_a_release_outside_send_nothing_but_a_slide_does)
     press();
     go("wait 1");
     release({0, 200});
-    go("wait 1\ntold no MESSAGE");
 
     press();
     go("wait 1");
@@ -119,8 +118,23 @@ TEST_F(voice, a_short_press_and_a_release_outside_send_nothing_but_a_slide_does)
     go("wait 0.1");
     EXPECT_FALSE(g_client.is_voice_recording);
     EXPECT_EQ(screen().get<image>("auto_im_voice_tips").picture(), "yuying2.png");
-    release();
+    release({0, 32});
+    go("gone auto_im_voice_tips\nwait 1\ntold no MESSAGE");
+}
+
+TEST_F(voice, a_thumb_that_rolls_off_the_edge_still_sends) {
+    game.voice.slide = 100;
+    sit_with_phone();
+    press();
+    go("wait 1");
+    the_screen().drag(place() + vec2{0, 60});
+    release({0, 60});
     go("told MESSAGE");
+}
+
+TEST_F(voice, a_desktop_says_that_it_records_none) {
+    sit("TDHMJ");
+    go("hold auto_bt_voice 0.6\nsee \"该平台不支持此功能\"\ngone auto_im_voice_tips\ntold no MESSAGE");
 }
 
 TEST_F(voice, ten_seconds_send_once_and_what_came_meanwhile_is_heard_first) {

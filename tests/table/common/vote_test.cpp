@@ -2,6 +2,7 @@
 #include "core/player/user_record.h"
 #include "table/common/at_test_table.h"
 #include "table/table_screen.h"
+#include "table/vote/zp_dissolution.h"
 
 namespace lumora {
 namespace {
@@ -98,6 +99,45 @@ TEST_F(vote, any_result_closes_the_panel_but_a_strangers_refusal_does_not) {
     go("gone zp_dissolution");
     EXPECT_EQ(get_room_info().applicant, -1);
     EXPECT_FALSE(g_table.is_room_dissmiss);
+}
+
+struct dead_vote : vote {
+    // The server announces a vote again that it has ended.
+    void begin_with_dead_vote() {
+        begin();
+        const auto now = std::to_string(std::int64_t(the_world().wall()) * 1000);
+        receive(2041, R"({"code": 200, "applicant": 1003, "applyTime": 60, "startApplyTime": )" + now + "}");
+        go("see zp_dissolution bt_agree");
+    }
+    bool is_open() const { return count("zp_dissolution") == 1; }
+    void moves(int user) { events().raise(ui_notify_user_has_moved, {user}); }
+};
+
+TEST_F(dead_vote, goes_with_the_refusal_of_the_own_one) {
+    begin_with_dead_vote();
+    go("press bt_agree\nsee \"提交同意解散失败！\"\ngone zp_dissolution");
+}
+
+TEST_F(dead_vote, goes_with_its_time_which_a_clock_that_is_set_does_not_end) {
+    begin_with_dead_vote();
+    const auto wall = the_world().wall;
+    the_world().wall = [wall] { return wall() + 3600; };
+    go("wait 3");
+    the_world().wall = wall;  // as the next heartbeat finds out
+    go("expect lable_tips \"00:50后将解散房间\"\nwait 48");
+    EXPECT_TRUE(is_open());
+    go("gone zp_dissolution");
+}
+
+TEST_F(dead_vote, goes_with_a_move_that_nobody_makes_under_a_panel) {
+    begin_with_dead_vote();
+    moves(1002);  // it has crossed the application
+    go("wait 7");
+    get_room_user_by_id(1002)->isAuto = true;
+    moves(1002);
+    EXPECT_TRUE(is_open());
+    moves(1003);
+    EXPECT_FALSE(is_open());
 }
 
 TEST_F(vote, the_club_ends_a_waiting_table) {
