@@ -64,12 +64,11 @@ TEST_F(way_to_a_seat, leads_into_each_room_card_game_for_the_cards_that_its_pane
     run("owns diamond 40\nlobby");
     int tab = 0;
     for (const int game : gt::getAllGameIDs()) {
-        const auto before = hall().me().diamond;
         run("press bt_create_game");
         if (who.find("tab_" + to_string(++tab))->touchable()) run("press tab_" + to_string(tab));
         run("expect select_round_2/label_fangka \"2)\"\npress select_round_2 btn_create");
         expect_seat_in(game);
-        EXPECT_EQ(before - hall().me().diamond, 2);
+        EXPECT_EQ(hall().rooms.at(hall().my_room).price, 2);
         leave();
     }
     const json request = last_asked("/api/table/create");

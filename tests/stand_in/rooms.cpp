@@ -39,8 +39,8 @@ json create(stand_in_hall& hall, const web_question& question) {
     const json rules = game_rules(wish.value("gameInfo", json::object())).as_json();
     const int cost = room_cards_for(game_id, rules);
     if (hall.me().diamond < cost) return refused("房卡不足");
-    hall.me().diamond -= cost;
-    return sent_to(hall, open_room(hall, {.gameId = game_id, .gameInfo = rules, .owner = hall.my_id}));
+    return sent_to(
+        hall, open_room(hall, {.gameId = game_id, .gameInfo = rules, .owner = hall.my_id, .price = cost}));
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ struct stand_in_room {
     nlohmann::json gameInfo = nlohmann::json::object();  // none: the game's defaults
     std::vector<int> users = {};                         // by seat; 0 where nobody sits
     int owner = 0;                                       // none: the first who sits
+    int price = 0;                                       // room cards, due from him after the first round
     int agId = 0;                                        // a club's table: the club,
     int ruleId = 0;                                      // its rule,
     int position = 0;                                    // and which of its tables this is

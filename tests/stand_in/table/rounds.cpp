@@ -52,11 +52,11 @@ void stand_in_table::start() {
     if (!is_coin_match() || !line) return begin_round();
     after(matching_seconds, [this] { begin_round(); });
     if (!switched("calls_off")) return;
-    room.switches.erase("calls_off");
     after(matching_seconds / 2, [this] {
         const int leaver = viewer() == 0 ? seats() - 1 : 0;
         leave(leaver);
         hold(leaver, false);  // and the next one may come
+        room.switches.erase("calls_off");
     });
 }
 
@@ -143,6 +143,7 @@ void stand_in_table::stop_play() {
 
 void stand_in_table::end_round(int self_drawn_by) {
     keep_round();
+    if (room.price) hall.players.at(room.owner).diamond -= std::exchange(room.price, 0);
     if (const int mine = room.seat_of(hall.my_id); mine >= 0 && !plays_out)
         hall.round_played(is_coin_match(), mine == self_drawn_by);
     if (is_last_round()) return finish();

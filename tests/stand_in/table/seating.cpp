@@ -131,7 +131,8 @@ void stand_in_table::leave(int which) {
     if (is_client) lose_client();
     if (dissolves) return close();
     if (which < 0) return;
-    if (phase == phases::starting && !is_client) call_off();
+    if (phase == phases::starting && !is_client && (!ways.plays_for_leaver || switched("calls_off")))
+        call_off();
     if (in_round()) return hold(which, false);  // played for, to the round's end
 
     if (seat(which).ready) player_at(which).coin += rule("revenue");

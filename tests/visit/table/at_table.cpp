@@ -2,6 +2,7 @@
 
 #include "core/app/client.h"
 #include "engine/system/screen.h"
+#include "visit/table/way_on.h"
 
 namespace lumora {
 
@@ -51,7 +52,8 @@ void check_table(visitor& who) {
     const standstill meanwhile(table);
     who.wait_while([&] {
         const std::string why = game.seats_differ(who, table);
-        return why.empty() && table.running() ? game.play_differs(who, table) : why;
+        if (!why.empty()) return why;
+        return table.running() ? game.play_differs(who, table) : lacking_way_on(who, table);
     });
 }
 

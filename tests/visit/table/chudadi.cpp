@@ -74,9 +74,10 @@ public:
                           shows(who, "img_tuoshou_" + panel, false)});
             if (!why.empty()) return why;
         }
-        const bool own_turn = on_turn == table.viewer();
+        const int me = table.viewer();
+        const bool own_turn = me >= 0 && on_turn == me && !table.seat(me).isAuto;
         return first_of({offer_differs(who, own_turn, own_turn && standing >= 0 && standing != on_turn),
-                         shows(who, "panel_type_tips", table.viewer() >= 0), shows(who, "game_end", false),
+                         shows(who, "panel_type_tips", me >= 0), shows(who, "game_end", false),
                          shows(who, "loading_match", false), shows(who, "auto_bt_ready", false)});
     }
 
@@ -95,12 +96,8 @@ public:
         play_raised(who, own_hand, play.size());
     }
 
-    void go_on(visitor& who, const stand_in_table& table) const override {
-        if (press_any(who, {"bt_confirm", "auto_bt_close", "auto_bt_ready"})) return;
-        // While a badge shows, the result is still to come.
-        for (const char* badge : {"img_tuoshou_1", "img_tuoshou_2", "img_tuoshou_3", "img_tuoshou_4"})
-            if (who.find(badge)) return;
-        leave_without_result(who, table);
+    void go_on(visitor& who) const override {
+        press_any(who, {"bt_confirm", "auto_bt_close", "auto_bt_ready"});
     }
 };
 

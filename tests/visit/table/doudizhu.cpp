@@ -187,7 +187,7 @@ public:
         play_raised(who, own_poker_hand, chosen.size());
     }
 
-    void go_on(visitor& who, const stand_in_table&) const override {
+    void go_on(visitor& who) const override {
         press_any(who,
                   {"game_end/bt_confirm", "game_end/bt_change_room", "game_end/bt_quit", "auto_bt_ready"}) ||
             (all_seated(who) && press_any(who, {"auto_bt_start"}));

@@ -61,19 +61,16 @@ std::vector<needed> game_at_table::needed_in_sight(const visitor& who) const {
     return all;
 }
 
-bool press_any(visitor& who, std::initializer_list<const char*> paths) {
+const node* first_reached(const visitor& who, std::initializer_list<const char*> paths) {
     for (const char* path : paths)
-        if (const node* one = who.find(path); one && who.obstacle(*one).empty()) {
-            who.press(visitor::middle_of(*one));
-            return true;
-        }
-    return false;
+        if (const node* one = who.find(path); one && who.obstacle(*one).empty()) return one;
+    return nullptr;
 }
 
-void leave_without_result(visitor& who, const stand_in_table& table) {
-    constexpr double menu_slides = 0.3;
-    if (!table.is_coin_match() || table.room.currentRound == 0) return;
-    if (press_any(who, {"msg_box/bt_ok", "btn_dismiss", "btn_more"})) who.pass(menu_slides);
+bool press_any(visitor& who, std::initializer_list<const char*> paths) {
+    const node* one = first_reached(who, paths);
+    if (one) who.press(visitor::middle_of(*one));
+    return one;
 }
 
 }  // namespace lumora

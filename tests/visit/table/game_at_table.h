@@ -31,9 +31,9 @@ public:
 
     // Makes the move that the dealer has chosen for the client's seat. `check` has just passed.
     virtual void make(visitor& who, const stand_in_table& table, const table_message& move) const = 0;
-    // No round runs and the client is not ready: presses one thing that leads on (a result's button, ready,
-    // start, or the way out where nothing else is offered), or nothing when there is nothing yet.
-    virtual void go_on(visitor& who, const stand_in_table& table) const = 0;
+    // No round runs and the client is not ready: presses one thing that leads on (a result's button, ready or
+    // start), or nothing when there is nothing yet.
+    virtual void go_on(visitor& who) const = 0;
     // Out of trusteeship.
     virtual void take_over(visitor& who) const { who.press("bt_cancel_auto"); }
 
@@ -56,9 +56,8 @@ const game_at_table* game_on_screen();  // whose table or replay shows; null els
 // Empty when the node shows and reads so.
 std::string text_differs(const visitor& who, const std::string& path, const std::string& truth);
 
-// For go_on(): presses the first of these that shows and that a finger reaches now.
+// The first of these that shows and that a finger reaches now; null where none does.
+const node* first_reached(const visitor& who, std::initializer_list<const char*> paths);
 bool press_any(visitor& who, std::initializer_list<const char*> paths);
-// And where none does: who has missed the result of a coin match can only leave. One press on that way.
-void leave_without_result(visitor& who, const stand_in_table& table);
 
 }  // namespace lumora

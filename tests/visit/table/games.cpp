@@ -19,7 +19,7 @@ public:
     table_message move(std::span<const script_word>) const override { return {"WIN"}; }
     std::string play_differs(const visitor&, const stand_in_table&) const override { return ""; }
     void make(visitor&, const stand_in_table&, const table_message&) const override {}
-    void go_on(visitor& who, const stand_in_table&) const override { press_any(who, {"auto_bt_ready"}); }
+    void go_on(visitor& who) const override { press_any(who, {"auto_bt_ready"}); }
 
     int panel_of(const stand_in_table& table, int seat) const override {
         return gt::isDDZGame(table.room.gameId) ? view_of(table, seat) : game_at_table::panel_of(table, seat);

@@ -123,11 +123,18 @@ struct seat_sight {
     }
 };
 
+// Nothing is offered to a watcher, nor to a player for whom the server plays. Where he has chosen among chows
+// or kongs, the picker stands in the menu's place until the server has answered.
 std::string offer_differs(const visitor& who, const json& own) {
     std::string truth, shown;
-    for (const json& offer : parsed(own, own.contains("drawAct") ? "drawAct" : "act"))
-        for (const auto& [operation, options] : offer.items())
-            if (operation != "7") truth += operation;
+    if (!own.value("isAuto", false))
+        for (const json& offer : parsed(own, own.contains("drawAct") ? "drawAct" : "act"))
+            for (const auto& [operation, options] : offer.items())
+                if (operation != "7") truth += operation;
+    if (who.find("op_picker")) {
+        const char picked = who.find("op_picker/chi_card_1") ? '2' : '4';
+        return truth.find(picked) != truth.npos ? "" : "a picker is open, and the offer is [" + truth + "]";
+    }
     for (const char operation : std::string_view("12345"))
         if (who.find(std::string("op_menu/op_") + operation)) shown += operation;
     return shown == truth ? "" : "the menu offers the operations [" + shown + "], not [" + truth + "]";
@@ -187,7 +194,9 @@ public:
     std::string seats_differ(const visitor& who, const stand_in_table& table) const override;
     std::string play_differs(const visitor& who, const stand_in_table& table) const override;
     void make(visitor& who, const stand_in_table& table, const table_message& move) const override;
-    void go_on(visitor& who, const stand_in_table& table) const override;
+    void go_on(visitor& who) const override {
+        press_any(who, {"auto_bt_return", "auto_bt_close", "auto_bt_ready"});
+    }
     bool has_to_decide(const visitor& who) const override;
     std::vector<needed> needed_in_sight(const visitor& who) const override;
 };
@@ -253,13 +262,6 @@ void mahjong_game::make(visitor& who, const stand_in_table& table, const table_m
     who.press(std::string("op_menu/") + buttons.at(move.cmd));
     if (move.cmd == "USER_GANGCARD") pick(who, "gang_card_", {card});
     if (move.cmd == "USER_CHICARD") pick(who, "chi_card_", move.body["cards"]);
-}
-
-void mahjong_game::go_on(visitor& who, const stand_in_table& table) const {
-    if (press_any(who, {"auto_bt_return", "auto_bt_close", "auto_bt_ready"})) return;
-    const bool result_is_due =
-        who.find("game_end") || who.find("auto_handcard_3/hand_1") || who.find("auto_handcard_4/hand_1");
-    if (!result_is_due) leave_without_result(who, table);
 }
 
 bool mahjong_game::has_to_decide(const visitor& who) const {

@@ -100,8 +100,8 @@ private:
             take_over(table);
         else if (me >= 0 && table.awaits(me))
             take_turn(table);
-        else if (me >= 0 && !table.running() && !table.seat(me).ready)
-            game_at(table).go_on(who, table);
+        else if (me >= 0 && !table.running() && !table.seat(me).ready && !press_any(who, {"msg_box/bt_kown"}))
+            game_at(table).go_on(who);
         who.pass(frame_seconds);
     }
 

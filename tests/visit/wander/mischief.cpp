@@ -79,11 +79,13 @@ void mischief::strike() {
 void mischief::break_link(stand_in_server& server) {
     mend_link();
     broken = &server;
-    const int how = chance.below(4);
+    const int how = chance.below(5);
     if (how == 0) server.be_silent(true);
     if (how > 0) server.drop_all();
     if (how == 1) server.refuse(true);
-    if (how > 1) server.greet(how == 2 ? greeting::silence : greeting::goodbye);
+    if (how == 2) server.greet(greeting::silence);
+    if (how == 3) server.greet(greeting::goodbye);
+    if (how == 4) hall.ponders = chance.percent(40) ? stand_in_hall::for_ever : chance.up_to(12);
     mending = the_clock().after(chance.up_to(chance.percent(80) ? 10 : 45), [this] { mend_link(); });
 }
 
@@ -91,6 +93,7 @@ void mischief::mend_link() {
     the_clock().cancel(mending);
     auto* server = std::exchange(broken, nullptr);
     if (!server) return;
+    hall.ponders = 0;
     server->refuse(false);
     server->greet(greeting::of_route);
 }
@@ -100,7 +103,9 @@ void mischief::turn_switch() {
     if (room == hall.rooms.end()) return;
     const std::string name = chance.one_of(impolite_switches);
     if (room->second.switches.erase(name)) return;
-    room->second.switches[name] = true;
+    const bool with_odd_code = name.starts_with("refuses") && chance.percent(50);
+    room->second.switches[name] =
+        with_odd_code ? json(chance.one_of(std::array{1, 77, 3006, 3069, 3777})) : json(true);
     turned_on.insert(name);
 }
 

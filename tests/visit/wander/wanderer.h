@@ -1,5 +1,5 @@
-// Somebody who presses, types, drags and waits at random, wherever he can. He fails on an uncaught error, and
-// on a screen from which no press leads on.
+// Somebody who presses, types, drags and waits at random, wherever he can. He fails on an uncaught error, on
+// a screen from which no press leads on, and at a table without a way on.
 #pragma once
 
 #include <set>
@@ -30,6 +30,7 @@ private:
     void log_in_again();
     void watch_client();
     void find_way_out();
+    void hold_to_way_on();
     void compare_balances();
     void note(std::string what);
 
