@@ -22,6 +22,8 @@ struct msg_box_data {
 };
 
 inline constexpr event<msg_box_data> ui_notify_open_msg_box{"ui_notify_open_msg_box"};
+// A second slot, for a box that is the only way on: those of the first neither replace it nor are replaced.
+inline constexpr event<msg_box_data> ui_notify_open_msg_box_1{"ui_notify_open_msg_box_1"};
 
 // `show_ani`, of a lock and of what is sent to the game server.
 namespace lock_look {

@@ -59,9 +59,8 @@ inline constexpr event<> ui_notify_reconnect_failed{"ui_notify_reconnect_failed"
 inline constexpr event<> ui_notify_center_reconnect_successful{"ui_notify_center_reconnect_successful"};
 inline constexpr event<> ui_notify_center_reconnect_failed{"ui_notify_center_reconnect_failed"};
 
-// ---- boxes beside the usual one
+// ---- a box beside the usual ones
 
-inline constexpr event<msg_box_data> ui_notify_open_msg_box_1{"ui_notify_open_msg_box_1"};  // a second slot
 inline constexpr event<msg_box_data> ui_notify_socket_msg_box{"ui_notify_socket_msg_box"};  // replaces no box
 
 // ---- the center's link is open: for the first time since the log-in, or again

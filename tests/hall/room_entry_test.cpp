@@ -9,6 +9,7 @@
 #include "create_room/events.h"
 #include "hall/dormant/unused_ways.h"
 #include "hall/events.h"
+#include "session/links/commands.h"
 #include "session/links/network.h"
 #include "stand_in/lobby/lobby.h"
 #include "visit/in_the_lobby.h"
@@ -161,6 +162,14 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
         {step("link game refuses"), "连接游戏服务器失败"},
         {[this] { game_says([](auto&) {}); }, "链接游戏内服务器超时"},
         {[this] { game_says([](auto& guest) { guest.drop(); }); }, "链接游戏内服务器超时"},
+        {[this] {
+             game_says([asked = std::make_shared<int>()](auto& guest) {
+                 if ((*asked)++ == 0) return guest.drop();  // and then he isn't there
+                 guest.send_text(
+                     socket_frame(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_FAILED, json::object()));
+             });
+         },
+         "加入房间过程失败，请重试！"},
         {refuses("TABLE_NO_POSITION_ERROR"), "此房间已经人满！"},
         {refuses("LEAGUE_COIN_NO_ENOUGH"), "体力不足！！！"},
         {refuses("ENOUGH_ERROR"), "加入房间过程失败，请重试！"},
@@ -183,6 +192,13 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
         leave();
         open_room(hall(), {.tableId = 123456, .gameId = HZGMJ});
     }
+}
+
+TEST_F(way_to_a_seat, a_slow_server_is_awaited_under_a_lock_that_says_so) {
+    run("lobby");
+    game_says([](auto&) {});
+    const std::string waits = "see \"正在连接游戏服务器\"\n";
+    join(waits + "wait 8\n" + waits + "patience 4\nsee \"链接游戏内服务器超时\"");
 }
 
 TEST_F(way_to_a_seat, a_player_who_still_sits_is_led_back_to_his_table) {

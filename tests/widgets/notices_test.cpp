@@ -59,6 +59,10 @@ struct noticed : with_client {
         ASSERT_TRUE(button && button->shown()) << name;
         tap(*button);
     }
+    static vec2 visible_middle(const node& one) {
+        const rect area = one.window_bounds();
+        return area.origin + vec2{area.size.width, area.size.height} * 0.5f;
+    }
     std::string text_on_box() { return shown<msg_box>().back()->find<label>("label_node")->text(); }
 };
 
@@ -73,6 +77,31 @@ TEST_F(noticed, the_latest_box_wins_and_the_old_one_is_never_answered) {
     running.pass(0.4);
     EXPECT_TRUE(shown<msg_box>().empty());
     EXPECT_FALSE(answered);
+}
+
+// He taps in a number, and a question comes up under his finger.
+TEST_F(noticed, a_box_that_no_press_has_opened_takes_none_at_first) {
+    auto& below = open<some_root>(*scene)->root_node().add<button>();
+    int answered = 0;
+    const auto ask_him = [&] { ask({.text = "move?", .confirm = [&] { ++answered; }}); };
+    const auto button_place = [&] { return visible_middle(*shown<msg_box>().back()->find("bt_kown")); };
+    below.set_size({100, 100});
+    below.set_position({100, 100});
+    below.on_click(ask_him);
+
+    ask_him();
+    running.pass(0.5);
+    tap(button_place());
+    EXPECT_EQ(answered, 0);
+    running.pass(0.5);
+    tap(button_place());
+    EXPECT_EQ(answered, 1);
+
+    running.pass(0.5);
+    tap(below);
+    running.pass(0.3);
+    tap(button_place());
+    EXPECT_EQ(answered, 2) << "he has asked for this one";
 }
 
 TEST_F(noticed, an_answer_may_ask_for_the_next_box) {

@@ -3,6 +3,7 @@
 
 #include "activities/chained_dialog.h"
 #include "activities/events.h"
+#include "core/views/unasked.h"
 
 namespace lumora {
 
@@ -13,11 +14,9 @@ public:
 
 private:
     void opened() override {
+        wait_unless_asked_for(*this);
         on_press("bt_close", [this] { close(); });
-        // Not at once: on a slow link it comes up under a finger that is busy with something else.
-        delayViewFun("may_lead_on", 0.8, [this] {
-            for (const char* yes : {"bt_ok", "auto_bg"}) on_press(yes, [this] { lead_on(); });
-        });
+        for (const char* yes : {"bt_ok", "auto_bg"}) on_press(yes, [this] { lead_on(); });
     }
 
     void lead_on() {

@@ -82,11 +82,9 @@ void game_end::count_down() {
     after(until_next, [this] { count_down(); });
 }
 
-// A room that has ended meanwhile has no next round to be ready for.
 void game_end::confirm() {
     if (table_is_gone()) return leave_table();
-    if (!g_table.isLookIng && !g_table.is_room_dissmiss && !g_table.g_game_over)
-        events().raise(ui_notify_user_start_ready);
+    if (!g_table.isLookIng && next_round_is_open()) events().raise(ui_notify_user_start_ready);
     close();
 }
 

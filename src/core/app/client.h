@@ -18,6 +18,9 @@ struct log_in_values {
     bool isBindSuccess = false;         // he has bound an inviter
     bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
     bool logged_in_elsewhere = false;   // for is_logged_in_elsewhere() alone
+
+    // Another one after each log-out: who holds it weakly learns that his question has outlived its player.
+    std::shared_ptr<int> log_in = std::make_shared<int>();
 };
 
 struct client_values : log_in_values {

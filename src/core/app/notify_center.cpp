@@ -55,13 +55,13 @@ void notify::offer_reconnect() {
         hooks().center_server.start_reconnect();
         hooks().game_server.start_reconnect();
     };
-    notify_ui_event(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
-                                             .text = "连接超时，或本机已与网络断开！",
-                                             .title = "提示",
-                                             .okText = "重试",
-                                             .cancelText = "返回登录",
-                                             .confirm = retry,
-                                             .cancel = [this] { quit_to_login(); }});
+    notify_ui_event(ui_notify_open_msg_box_1, {.type = msgbox_type::confirm,
+                                               .text = "连接超时，或本机已与网络断开！",
+                                               .title = "提示",
+                                               .okText = "重试",
+                                               .cancelText = "返回登录",
+                                               .confirm = retry,
+                                               .cancel = [this] { quit_to_login(); }});
 }
 
 void notify::quit_to_hall() { frame.set_state(app_state::hall); }

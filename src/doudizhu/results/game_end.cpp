@@ -121,8 +121,7 @@ void game_end::offer_next_round() {
     get("auto_bt_close").set_visible(room_is_over());
     on_press("auto_bt_close", [this] { close(); });
     on_press("bt_confirm", [this] {
-        // A room that has ended meanwhile has no next round to be ready for.
-        if (!g_table.is_room_dissmiss && !g_table.g_game_over) events().raise(ui_notify_user_start_ready);
+        if (next_round_is_open()) events().raise(ui_notify_user_start_ready);
         close();
     });
 }

@@ -25,6 +25,13 @@ constexpr double never = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
+// For as long as somebody is told what the player does.
+struct screen::telling {
+    explicit telling(int& heard) : heard(heard) { ++heard; }
+    ~telling() { --heard; }
+    int& heard;
+};
+
 struct screen::state {
     struct wanted_picture {
         std::filesystem::path into;
@@ -36,6 +43,7 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
+    int heard = 0;           // touches and keys that are being told
     handle<edit_box> field;  // has the focus
     std::string copied;      // the clipboard where there is no window
     std::vector<wanted_picture> wanted;
@@ -191,18 +199,30 @@ void screen::press(vec2 at) {
     break_off_press();
     if (!self->running || guards(at)) return;
     const handle<> control = tree::touched_at(*self->running, at);
+    const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
     self->finger.press(control.get(), at);
 }
 
-void screen::drag(vec2 to) { self->finger.drag(to); }
-void screen::release(vec2 at) { self->finger.release(at); }
+void screen::drag(vec2 to) {
+    const telling now(self->heard);
+    self->finger.drag(to);
+}
+
+void screen::release(vec2 at) {
+    const telling now(self->heard);
+    self->finger.release(at);
+}
+
 void screen::break_off_press() { self->finger.break_off(); }
 
 bool screen::guards(vec2 at) const {
-    return self->running && self->finger.strays(tree::touched_at(*self->running, at), at);
+    const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
+    return control && (control->deaf() || self->finger.strays(control, at));
 }
+
+bool screen::hears_player() const { return self->heard > 0; }
 
 edit_box* screen::focus() const { return self->field.get(); }
 
@@ -212,6 +232,7 @@ void screen::set_focus(edit_box* field) {
 }
 
 void screen::type(std::string_view text) {
+    const telling now(self->heard);
     if (self->field) guarded("typing", [&] { self->field->insert(text); });
 }
 
@@ -224,6 +245,7 @@ void screen::leave_field() {
 }
 
 void screen::key(std::string_view name) {
+    const telling now(self->heard);
     if (name != "escape") {
         if (self->field) guarded("typing", [&] { self->field->key(name); });
     } else if (self->field) {

@@ -36,9 +36,11 @@ public:
     void release(vec2 at);
     // The press ends without a release: the window has lost the focus.
     void break_off_press();
-    // Whether a press there would reach nobody, as the second half of a double tap whose first half has
-    // opened or uncovered another screen.
+    // Whether a press there would reach nobody: what lies there hears nothing yet, or it would be the second
+    // half of a double tap whose first half has opened or uncovered another screen.
     bool guards(vec2 at) const;
+    // Whether this very call follows from a touch or a key: what opens now, the player has asked for.
+    bool hears_player() const;
 
     // Who gets what is typed, or null. An edit box sets it; a press elsewhere makes the box leave first.
     void set_focus(edit_box* field);
@@ -74,6 +76,7 @@ private:
     std::shared_ptr<void> watch_input();  // wakes the loop while it is held
     void leave_field();
 
+    struct telling;
     struct state;
     std::unique_ptr<state> self;
 };

@@ -37,12 +37,20 @@ void talk_as(int game_id) {
     g_net->set_proto_type(gt::getProtoType(game_id));
 }
 
+// The lock that stands says what is awaited, and for how long.
+void ask_in_json(int command, json request) {
+    request["show_ani"] = lock_look::no_lock;
+    g_net->ws_request(command, std::move(request));
+}
+
+void ask_in_bytes(std::string request) { g_net->ws_request_data(std::move(request), lock_look::no_lock); }
+
 void ask_for_room(int command, std::string (*message)(const table_entry&), const std::string& message_gps) {
     const int table = g_room.current_table_id;
     if (g_net->get_proto_type() == proto_type::json)
-        g_net->ws_request(command, {{"sid", get_my_sid()}, {"tableId", table}, {"gps", my_gps()}});
+        ask_in_json(command, {{"sid", get_my_sid()}, {"tableId", table}, {"gps", my_gps()}});
     else
-        g_net->ws_request_data(message({get_my_sid(), std::to_string(table), message_gps}));
+        ask_in_bytes(message({get_my_sid(), std::to_string(table), message_gps}));
 }
 
 std::string reason_of(int error) {
@@ -66,7 +74,10 @@ hall_data::hall_data() {
     listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         if (frame.message) hear_message(*frame.message);
     });
-    listen(notify_check_game_update, [this](const game_update_check& check) { entering = check.game_id; });
+    listen(notify_check_game_update, [this](const game_update_check& check) {
+        entering = check.game_id;
+        comes_back = true;
+    });
     listen(ui_notify_loading_timeout, [this](const loading_timeout& over) {
         if (over.loading_name == connect_room_socket) entering.reset();
     });
@@ -112,11 +123,11 @@ void hall_data::join_coin_room_response(const json& answer, int game_id) {
         request["gameNo"] = answer["gameNo"];
     else
         request["tableType"] = TABLE_TYPE::higher;
-    connect(answer, game_id, [request] { g_net->ws_request(MSG_JOIN_COIN_REQUEST, request); });
+    connect(answer, game_id, [request] { ask_in_json(MSG_JOIN_COIN_REQUEST, request); });
 }
 
 void hall_data::join_coin_room_with_pb_response(const json& answer, int game_id) {
-    connect(answer, game_id, [] { g_net->ws_request_data(join_table_request({get_my_sid()})); });
+    connect(answer, game_id, [] { ask_in_bytes(join_table_request({get_my_sid()})); });
 }
 
 void hall_data::connect(const json& answer, int game_id, std::function<void()> ask_to_enter) {
@@ -125,6 +136,7 @@ void hall_data::connect(const json& answer, int game_id, std::function<void()> a
     if (g_room.game_server_addr.empty()) return refused(connect_failed_text);
 
     entering = game_id;
+    comes_back = false;
     talk_as(game_id);
     lock_while_connecting();
     // The connection outlives the state, and may open when this object has gone.
@@ -144,7 +156,7 @@ void hall_data::connect(const json& answer, int game_id, std::function<void()> a
 void hall_data::hear_frame(int command, const json& answer) {
     if (command == MSG_RECONNECT_ENTER_FAILED) return table_is_gone();
     if (command == MSG_RECONNECT_ENTER_ACK) {
-        if (refuses_re_entry(answer)) return refused(reason_of(answer));
+        if (refuses_re_entry(answer)) return re_entry_refused(reason_of(answer));
         announce_return();
         room_info room = room_from_json(answer);
         if (room.gameId == 0) room.gameId = entering.value_or(0);
@@ -163,8 +175,9 @@ void hall_data::hear_frame(int command, const json& answer) {
 void hall_data::hear_message(const game_message& message) {
     // What a table that was left still complains of is no news for the player.
     if (message.error != 0) {
-        if (entering) return refused(reason_of(message.error));
-        return g_net->ws_close();
+        if (!entering) return g_net->ws_close();
+        return refuses_re_entry(message) ? re_entry_refused(reason_of(message.error))
+                                         : refused(reason_of(message.error));
     }
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) return table_is_gone();
     const auto* room = message.get<room_info>();
@@ -192,10 +205,13 @@ void hall_data::return_to_seat() {
     if (g_client.CURRENT_SCENE == app_state::game) g_table.awaits_other_table = for_next_match;
 }
 
+// Who was on the way to a new table never was in: the link was lost first, and has asked in vain.
+void hall_data::re_entry_refused(const std::string& reason) { refused(comes_back ? reason : ""); }
+
 void hall_data::table_is_gone() {
     if (!entering) return;
-    request_balances();  // a coin match was played to its end for him
-    refused("上局游戏已结束！");
+    if (comes_back) request_balances();  // a coin match was played to its end for him
+    re_entry_refused("上局游戏已结束！");
 }
 
 void hall_data::refused(const std::string& reason) {

@@ -33,10 +33,12 @@ private:
     void hear_message(const game_message& message);
     void sit_down(int game_id);
     void return_to_seat();
+    void re_entry_refused(const std::string& reason);
     void table_is_gone();
     void refused(const std::string& reason);
 
     std::optional<int> entering;  // the game whose server is awaited
+    bool comes_back = false;      // to a table where he sat
 };
 
 inline hall_data* g_hall_data = nullptr;  // while one of those states runs

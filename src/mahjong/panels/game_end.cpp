@@ -112,13 +112,14 @@ void game_end::init_buttons() {
 
 // It only informs: the server gets the player ready, and its deal closes the panel.
 void game_end::timeUpdate(double seconds_left) {
+    if (!next_round_is_open()) return set_text("label_desc", "");
     const int shown = int(std::floor(seconds_left + 0.5));
     set_text("label_desc", std::to_string(shown) + "秒后自动准备下一局");
     if (shown > 0) after(seconds_left + 0.5 - shown, [this, shown] { timeUpdate(shown - 0.5001); });
 }
 
 void game_end::go_on() {
-    if (!only_looks() && !g_table.is_room_dissmiss && !room_is_over()) events().raise(ui_notify_user_ready);
+    if (!only_looks() && next_round_is_open()) events().raise(ui_notify_user_ready);
     close();
 }
 

@@ -26,7 +26,9 @@ void api_join_room_check(json request, g_game_check_type type) {
     lock_screen(10);
     g_update_mgr->request_http_event(type, game_id, entry_address(type), request.dump());
     if (request.contains("agId")) set_last_agId(read_int(request, "agId"));
-    if (request.contains("ruleId")) set_last_ruleId(read_int(request, "ruleId"));
+    // A table that is joined by its number tells of its club's rule only when its room has ended.
+    if (request.contains("ruleId") || type == g_game_check_type::join_game)
+        set_last_ruleId(read_int(request, "ruleId"));
 }
 
 void game_again() {

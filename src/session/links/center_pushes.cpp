@@ -2,21 +2,14 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/app/app_frame.h"
-#include "core/app/client.h"
-#include "core/app/notify_center.h"
 #include "core/player/red_points.h"
-#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
-#include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
-#include "core/wire/web_query.h"
 #include "host/stores/channel_manager.h"
-#include "session/entry/entry_request.h"
+#include "session/entry/play_again.h"
 #include "session/links/commands.h"
 #include "session/links/logged_in_elsewhere.h"
-#include "session/records/replay_requests.h"
 #include "session/web/balances.h"
 
 namespace lumora {
@@ -111,34 +104,6 @@ void new_mail(json& push) {
     events().raise(core_notify_http_response_successful, {"recv_new_mail_event", push});
 }
 
-bool at_table() { return g_app_frame->cur_state() == app_state::game; }
-
-void join_again(int table) {
-    give_up_replays();
-    if (at_table() || g_app_frame->cur_state() == app_state::record) g_notifyer->enter_again_state();
-    json request = {{"tableId", table}};
-    complete_entry_request(request, g_client.game_id);
-    lock_screen(10);
-    g_notifyer->request_http_event(
-        {.event_name = "join_room_event", .url = with_query(game_join_room_url, {{"data", request.dump()}})});
-}
-
-void decline_again() {
-    if (!at_table()) return;
-    g_table.g_no_again = true;
-    events().raise(ui_notify_no_again);
-}
-
-void invited_again(json& push) {
-    const bool playing = at_table() && !g_table.g_game_over;
-    if (playing || g_app_frame->cur_state() == app_state::login) return;
-    events().raise(ui_notify_open_msg_box,
-                   {.type = msgbox_type::confirm,
-                    .text = "上一局的玩家邀请您再来一局，是否应战？",
-                    .confirm = [table = read_int(push, "tableId")] { join_again(table); },
-                    .cancel = decline_again});
-}
-
 const std::map<int, handler>& handlers() {
     using namespace CENTER_SERVER_PROTO;
     static const std::map<int, handler> table = {
@@ -181,7 +146,7 @@ const std::map<int, handler>& handlers() {
 
         {MSG_SERVER_MAINTAIN_ACK, pass_on(notify_frame_game_gonggao)},
         {MSG_CENTER_QUIT_LOGIN, [](json&) { hear_of_login_elsewhere(); }},
-        {MSG_PUSH_INVITE_NEW_TABLE, invited_again},
+        {MSG_PUSH_INVITE_NEW_TABLE, [](json& push) { invited_again(read_int(push, "tableId")); }},
         {MSG_PUSH_NEW_MAIL, new_mail},
         {MSG_UPDATE_REDPOINT_PUSH, [](json&) { gt::requestUpdateRedPoint(); }},
     };

@@ -19,29 +19,24 @@ namespace lumora {
 namespace {
 
 constexpr int reconnect_count_limit = 5;
-constexpr double reconnect_interval = 6;  // seconds
 
 std::string game_socket(const std::string& address) { return "ws://" + address + "/websocket"; }
 
 // A table that is over loses nothing with its link.
-void lock_while_lost(double seconds) {
+void lock_while_lost() {
     if (g_table.g_game_over) return;
     events().raise(
         ui_notify_lock_screen,
         {.text = g_client.isGameLoadingTips ? "加载中,请稍等片刻..." : "您的网络开小差啦,需重连一下~",
-         .timeout = seconds,
+         .timeout = 9999,
          .isShowBg = true});
 }
 
 }  // namespace
 
 net_work::net_work()
-    : server_link(server_kind::game,
-                  {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = reconnect_interval}) {
-    wbsocket.on_frame = [this] {
-        wbsocket.set_time_stamp();
-        stop_reconnect();
-    };
+    : server_link(server_kind::game, {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
+    wbsocket.on_frame = [this] { wbsocket.set_time_stamp(); };
     wbsocket.keeps = [this](const game_message& message) { return re_entry.takes_refusal(message); };
     g_net = this;
 }
@@ -54,24 +49,24 @@ void net_work::ws_connect(const std::string& address, std::function<void()> succ
     server_link::ws_connect(game_socket(address), std::move(successful), std::move(failed));
 }
 
-// A server that lets us in may hang up at once, or never say a word: only what is heard ends the attempts.
+// A server that lets us in may hang up at once, never say a word, or beat and have no ear for us: only the
+// table ends the attempts. One that speaks is asked again, and keeps the time that it has had.
 void net_work::reconnect() {
-    if (reconnect_count > 0 && is_connect() == link_flag::up) return;  // it has a few seconds left to speak
-    if (reconnect_count >= reconnect_count_limit) {
-        stop_reconnect();
-        re_entry.end();
-        if (g_table.g_game_over) return ws_close();
-        unlock_screen();
-        return g_notifyer->quit_game_state();
-    }
-    lock_while_lost(9999);
-    const auto back = [this] {
-        re_entry.ask();
-        // The request's own lock would say nothing, and end before the next attempt.
-        lock_while_lost(reconnect_interval + 1);
-    };
-    wbsocket.connect(game_socket(g_room.game_server_addr), when_open(back), [] { log_info("重连失败!!!"); });
+    if (reconnect_count >= reconnect_count_limit) return give_up();
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
+    lock_while_lost();
+    if (wbsocket.is_opening()) return;
+    if (reconnect_count > 1 && is_connect() == link_flag::up) return re_entry.ask();
+    wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { re_entry.ask(); }),
+                     [] { log_info("重连失败!!!"); });
+}
+
+void net_work::give_up() {
+    re_entry.end();
+    if (g_table.g_game_over) return ws_close();
+    wbsocket.set_lost();  // whatever it still says
+    unlock_screen();
+    g_notifyer->quit_game_state();
 }
 
 bool net_work::holds_lock() const {
@@ -79,12 +74,11 @@ bool net_work::holds_lock() const {
 }
 
 void net_work::ask_for_table(int user) {
-    const bool is_over = g_table.g_game_over;
     if (current_game_proto == proto_type::json)
         ws_request(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_REQUEST,
-                   {{"userId", user}, {"show_ani", is_over ? lock_look::no_lock : lock_look::seen}});
+                   {{"userId", user}, {"show_ani", lock_look::no_lock}});
     else
-        ws_request_data(user_reconnect_request(user), is_over ? lock_look::no_lock : lock_look::unseen);
+        ws_request_data(user_reconnect_request(user), lock_look::no_lock);
 }
 
 void net_work::hear() {

@@ -1,6 +1,6 @@
 // The connection to the server of the current table. A lost link is noticed within seconds and the table
-// asked for again, until the server is heard; after half a minute in vain the table is left. Made by the
-// launcher, as `g_net`.
+// asked for again, until it comes; after half a minute in vain the player is asked. Made by the launcher, as
+// `g_net`.
 #pragma once
 
 #include "core/app/kinds.h"
@@ -24,11 +24,12 @@ public:
     // The link check finds the closed socket and asks for the table anew.
     void ws_close_with_heart() { wbsocket.close(); }
 
-    // While the player waits for his table, that alone ends the lock: for a lost link until the server is
-    // heard again, and after a long absence. A table that is over has nothing to wait for.
+    // While the player waits for his table, after a lost link or a long absence, that alone ends the lock. A
+    // table that is over has nothing to wait for.
     bool holds_lock() const;
 
-    // Asks for the running table where that player sits; after a lost link this is done by itself.
+    // Asks for the running table where that player sits; after a lost link this is done by itself. Whoever
+    // asks has locked the screen, and says what for.
     void ask_for_table(int user);
 
     // How the current game talks to its server.
@@ -42,6 +43,7 @@ private:
     void hear_json(int command, nlohmann::json& answer);
     void hear_message(const game_message& message);
     void reconnect() override;
+    void give_up();
 
     proto_type current_game_proto = proto_type::json;
 };

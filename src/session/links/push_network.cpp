@@ -23,6 +23,7 @@ void push_network::ws_connect() {
 }
 
 void push_network::reconnect() {
+    if (wbsocket.is_opening()) return;
     wbsocket.connect(
         g_client.SOCKET_URL + url_encode(get_my_sid()), [this] { back(); },
         [] { events().raise(ui_notify_center_reconnect_failed); });

@@ -24,7 +24,7 @@ public:
     bool holds_lock() const { return reconnect_loading; }
     void play_goes_on() { reconnect_loading = false; }
 
-    void end();  // nothing is awaited any more
+    void end();  // nothing is awaited any more, and no attempt made
 
     void hear_json(int command, const nlohmann::json& answer);
     void hear_message(const game_message& message);

@@ -24,6 +24,8 @@ public:
     void ws_connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
     void ws_request(int command, nlohmann::json request);
     void ws_close();  // and gives up on reconnecting; a connect that still waits is forgotten
+    // Once the server has heard all that was said before ws_close(), or a second later.
+    void when_closed(std::function<void()> call) { wbsocket.when_closed(std::move(call)); }
 
     link_flag is_connect() const { return wbsocket.net_is_link(); }
     // From its first opening until it is closed: whenever it is lost, it is made anew.
@@ -38,7 +40,8 @@ public:
 protected:
     server_link(server_kind server, habits way);
 
-    // The rest of a connection: what it hears while it is up, and one attempt to get it back.
+    // The rest of a connection: what it hears while it is up, and one attempt to get it back. A connection
+    // that takes longer than the time between two attempts is left to come about.
     virtual void hear() = 0;
     virtual void reconnect() = 0;
 

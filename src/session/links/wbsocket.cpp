@@ -53,19 +53,27 @@ void wbsocket::connect(const std::string& url, std::function<void()> successful,
     connect_wish wish{url, std::move(successful), std::move(failed)};
     if (!ws) return open(std::move(wish));
     waiting = std::move(wish);
-    ws->close();
+    close();
 }
 
 void wbsocket::forget_connect() { waiting.reset(); }
 
 void wbsocket::close() {
+    opening = false;
     if (ws) ws->close();
 }
 
+void wbsocket::when_closed(std::function<void()> call) {
+    if (!ws) return call();
+    on_closed = std::move(call);
+}
+
 void wbsocket::open(connect_wish wish) {
+    opening = true;
     const auto was_open = std::make_shared<bool>(false);
     auto connected = [this, was_open, successful = std::move(wish.successful)] {
         *was_open = true;
+        opening = false;
         is_link = link_flag::up;
         set_time_stamp();
         if (successful) successful();
@@ -85,7 +93,9 @@ void wbsocket::open(connect_wish wish) {
 
 void wbsocket::closed() {
     ws.reset();
+    opening = false;
     is_link = link_flag::down;
+    if (on_closed) std::exchange(on_closed, {})();
     if (waiting) open(*std::exchange(waiting, {}));
 }
 

@@ -21,6 +21,8 @@ public:
     void connect(const std::string& url, std::function<void()> successful, std::function<void()> failed);
     void forget_connect();  // the one that waits
     void close();
+    bool is_opening() const { return opening; }    // neither open nor given up yet
+    void when_closed(std::function<void()> call);  // once, and at once where no connection is in use
 
     // How they lock the screen until somebody answers is told by `show_ani`, in a request by its own member.
     // Nothing is sent on a lost connection.
@@ -55,7 +57,9 @@ private:
     const server_kind server;
     std::unique_ptr<web_socket> ws;
     link_flag is_link = link_flag::unset;
+    bool opening = false;
     std::optional<connect_wish> waiting;
+    std::function<void()> on_closed;
     int requestTime = 0;  // binary sends refused in a row
     bool has_told_of_loss = false;
 };

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/build_settings.h"
+#include "core/app/client.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "core/wire/redact.h"
@@ -114,8 +115,9 @@ void http_request(http_event request) {
                 .body = request.data,
                 .timeout = request.timeout,
                 .once = routes().is_sent_once(request.event_name)},
-               [request](const http_answer& answer) {
-                   const bool succeeded = hear(request, answer);
+               [request, log_in = std::weak_ptr(g_client.log_in)](const http_answer& answer) {
+                   // Whoever has logged out meanwhile waits for nothing, and the next player even less.
+                   const bool succeeded = !log_in.expired() && hear(request, answer);
                    if (request.ended) request.ended(succeeded);
                });
 }

@@ -1,6 +1,7 @@
 #include "table/buttons/leaving.h"
 
 #include "core/app/notify_center.h"
+#include "core/player/room_users.h"
 #include "session/events.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
@@ -40,7 +41,8 @@ void ask_before(void (*deed)(), const std::string& question) {
 
 void btn_quit_click() {
     std::string question = "确定离开房间吗？";
-    if (is_coin_match() && !table_waits()) question += "\n(中途离开会自动进入托管状态)";
+    if (is_coin_match() && round_runs() && get_mine_sitting_state())
+        question += "\n(中途离开会自动进入托管状态)";
     ask_before(leave_room, question);
 }
 
@@ -53,10 +55,14 @@ void call_vote_or_ask_to_dissolve() {
         ask_before(dissolve_room, dissolve_question);
 }
 
-void tell_that_room_is_gone(const std::string& why) {
+void tell_to_leave(const std::string& why, std::function<void()> way_out) {
     close_table();
     events().raise(ui_notify_open_msg_box_1,
-                   {.text = why, .confirm = [] { g_notifyer->quit_game_state(); }, .fairy = fairy_type::cry});
+                   {.text = why, .confirm = std::move(way_out), .fairy = fairy_type::cry});
+}
+
+void tell_that_room_is_gone(const std::string& why) {
+    tell_to_leave(why, [] { g_notifyer->quit_game_state(); });
 }
 
 }  // namespace lumora

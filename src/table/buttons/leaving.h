@@ -26,7 +26,9 @@ void btn_quit_click();
 void btn_dismiss_click();
 void call_vote_or_ask_to_dissolve();
 
-// Its button is the only way from the table, so no later box replaces this one.
+// ---- the table is over for him, and the box's button the only way on: no ordinary box replaces this one
+
+void tell_to_leave(const std::string& why, std::function<void()> way_out);
 void tell_that_room_is_gone(const std::string& why);
 
 }  // namespace lumora

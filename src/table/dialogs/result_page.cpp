@@ -30,6 +30,10 @@ bool result_page::may_open() {
     return round_result_pending() || !(room_is_over() || g_table.is_room_dissmiss);
 }
 
+bool result_page::next_round_is_open() {
+    return table_is_idle() && !g_table.is_room_dissmiss && !g_table.g_game_over;
+}
+
 void result_page::fit_page(const std::string& rounds) {
     const float fit = std::min(1.f, game_adapter->getScreenScale().x);
     for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);

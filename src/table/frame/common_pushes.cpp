@@ -66,9 +66,7 @@ void user_quit_room(const user_quit& push) {
 }
 
 void forced_off() {
-    close_table();
-    events().raise(ui_notify_open_msg_box_1, {.text = "你被系统强制下线，请联系客服！",
-                                              .confirm = [] { g_notifyer->quit_to_login(); }});
+    tell_to_leave("你被系统强制下线，请联系客服！", [] { g_notifyer->quit_to_login(); });
 }
 
 void user_is_ready(const user_ready& push) {

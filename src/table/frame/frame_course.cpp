@@ -51,8 +51,7 @@ void game_frame::change_refused(const json& answer) {
     view->coins().restored();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
-    close_table();
-    show_box(read_text(answer, "msg"), fairy_type::cry, leave_room);
+    tell_to_leave(read_text(answer, "msg"), leave_room);
 }
 
 void game_frame::ready_refused(const json& answer) {

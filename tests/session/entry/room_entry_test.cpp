@@ -49,9 +49,10 @@ TEST_F(room_entries, switch_to_the_game_and_its_way_to_talk) {
 
 TEST_F(room_entries, remember_the_club_that_they_name) {
     api_join_room_check({{"gameId", GAME_IDS::DDZ}, {"agId", 7}, {"ruleId", 3}}, kind::quick_join_club_game);
+    EXPECT_EQ(user_get_data(last_ruleId_key, 0), 3);
     api_join_room_check({{"gameId", GAME_IDS::DDZ}}, kind::join_game);
     EXPECT_EQ(g_client.last_agId, 7);
-    EXPECT_EQ(user_get_data(last_ruleId_key, 0), 3);
+    EXPECT_EQ(g_client.last_ruleId, 0) << "whichever floor that room is on";
     api_join_room_check({{"gameId", GAME_IDS::DDZ}, {"agId", 0}}, kind::create_game);
     EXPECT_EQ(g_client.last_agId, 0);
 }

@@ -59,6 +59,14 @@ TEST_F(center_link, is_tried_every_five_seconds_from_the_log_in_on) {
     EXPECT_THAT(told, ElementsAre("back"));
 }
 
+TEST_F(center_link, may_take_longer_to_come_about_than_the_time_between_two_attempts) {
+    hall.center.spoil("/client/", {.delay = 7});
+    g_push_net->ws_connect();
+    wait(8);
+    EXPECT_EQ(g_push_net->is_connect(), link_flag::up);
+    EXPECT_EQ(hall.center.asked().size(), 1u);
+}
+
 TEST_F(center_link, ends_with_the_log_out_whatever_it_is_doing) {
     for (bool reachable : {true, false}) {
         hall.center.spoil("/client/", reachable ? web_fault{} : web_fault{.withheld = true});
@@ -186,8 +194,12 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
     EXPECT_TRUE(g_table.g_no_again);
 
     box->confirm();
-    wait(0);
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::again);
+    EXPECT_THAT(hall.web.asked(),
+                testing::Each(testing::Field(&web_question::path, testing::Ne("/api/table/join"))))
+        << "the old seat still counts";
+    wait(1);
+    EXPECT_EQ(hall.requests.back().cmd, "USER_QUIT");
     const auto& asked = hall.web.asked().back();
     EXPECT_EQ(asked.path, "/api/table/join");
     EXPECT_EQ(json::parse(asked.query.at("data")), (json{{"sid", hall.sid()},

@@ -62,7 +62,7 @@ TEST_P(game_link_of, beats_keep_it_and_a_silence_of_five_seconds_loses_it) {
     hall.game.be_silent(false);
     EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(4), Le(6)));
     wait(1);
-    EXPECT_THAT(take_told(), ElementsAre(lost, testing::StartsWith("lock 服务器"), lost, "table", "unlock"));
+    EXPECT_THAT(take_told(), ElementsAre(lost, "table", "unlock"));
     if (g_net->get_proto_type() == proto_type::json)
         EXPECT_EQ(hall.told_to_game.back(),
                   (nlohmann::json{{"cmd", 2030}, {"data", {{"userId", hall.my_id}}}}));
@@ -202,6 +202,40 @@ TEST_F(game_link, being_let_in_is_no_answer) {
         wait(1);
         EXPECT_THAT(told, Contains("table"));
     }
+}
+
+TEST_P(game_link_of, beats_are_no_answer_either_and_the_table_is_asked_for_until_it_comes) {
+    sit_down(GetParam());
+    std::vector<double> asked;
+    hall.game.receive("/websocket", [&](auto& guest) {
+        guest->on_text = guest->on_binary = [&](auto&) { asked.push_back(the_clock().now()); };
+    });
+    const double then = the_clock().now();
+    hall.game.drop_all();
+    wait(29);
+    ASSERT_EQ(asked.size(), 5u);
+    EXPECT_GT(asked.back() - then, 23);
+    EXPECT_EQ(hall.game.asked().size(), 2u) << "the link that stands is kept";
+    EXPECT_THAT(take_told(), Each(lost))
+        << "a table that may be another by now is not shown as if it were true";
+    wait(3);
+    EXPECT_THAT(take_told(), ElementsAre("unlock", "box 连接超时，或本机已与网络断开！"));
+
+    serve_tables(hall);
+    box->confirm();
+    wait(1);
+    EXPECT_THAT(told, Contains("table"));
+    EXPECT_EQ(told.back(), "unlock");
+    wait(30);
+    EXPECT_EQ(told.back(), "unlock");
+}
+
+TEST_F(game_link, an_attempt_that_takes_longer_than_the_next_is_left_to_come_about) {
+    sit_down(GAME_IDS::HZGMJ);
+    hall.game.spoil("/websocket", {.delay = 8});
+    hall.game.drop_all();
+    wait(11);
+    EXPECT_THAT(told, Contains("table"));
 }
 
 TEST_F(game_link, a_client_that_stood_still_does_not_blame_the_server) {

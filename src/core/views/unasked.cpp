@@ -1,0 +1,15 @@
+#include "core/views/unasked.h"
+
+#include "core/views/view.h"
+#include "engine/system/screen.h"
+
+namespace lumora {
+
+void wait_unless_asked_for(view& question) {
+    constexpr double moment = 0.8;  // seconds
+    if (the_screen().hears_player()) return;
+    question.set_deaf(true);
+    question.after(moment, [&question] { question.set_deaf(question.closing()); });
+}
+
+}  // namespace lumora
