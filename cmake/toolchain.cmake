@@ -8,13 +8,14 @@ if(NOT CMAKE_BUILD_TYPE)
     set(CMAKE_BUILD_TYPE Release CACHE STRING "" FORCE)
 endif()
 
-option(LUMORA_SANITIZE "Build with address and undefined-behaviour sanitizers" OFF)
+option(LUMORA_SANITIZE "Build for the tests: with sanitizers and the library's assertions, and no warning passes" OFF)
 
 # GCC 12 sees overflows in "text" + std::to_string(n) that are not there.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-stringop-overflow -Wno-restrict
     -Wno-array-bounds -fno-omit-frame-pointer)
 if(LUMORA_SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)
+    add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=undefined -g1 -O1)
+    add_compile_definitions(_GLIBCXX_ASSERTIONS)
     # At a fixed address, since relocating the sanitizers' tables takes each test half a second.
     add_link_options(-fsanitize=address,undefined -no-pie)
 endif()

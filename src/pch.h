@@ -28,6 +28,8 @@
 #include <vector>
 
 // The literal "..."_json is only declared: its body would have each file instantiate the JSON parser.
+// clang-format off
 #define _json(text, length) _json(text, length); template <class> nlohmann::json never_called(text, length)
+// clang-format on
 #include <nlohmann/json.hpp>
 #undef _json

@@ -7,6 +7,7 @@ namespace lumora::cdd {
 table_game chudadi_table() {
     return {.game_musics = {2, 3, 4},
             .seats = {.shows_banker = false, .ready_lists_states = true, .ready_sound = common_ready_sound},
+            .ready = {.unasked_after = 0.1},
             .chat = {.chat_phrase = cantonese_phrases()}};
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/player/room_users.h"
 #include "session/links/network.h"
-#include "table/buttons/ready_button.h"
 #include "table/dialogs/game_setting_dlg.h"
 #include "widgets/events.h"
 
@@ -17,7 +16,7 @@ constexpr int grades = 4;            // levels that have a name
 void close_small_dialogs() {
     for (const auto close :
          {frame_notify_close_user_info, frame_notify_close_setting, frame_notify_close_chatting,
-          frame_notify_close_dissolution, ui_notify_close_msg_box})
+          frame_notify_close_dissolution, ui_notify_question_lapses})
         events().raise(close);
 }
 
@@ -40,16 +39,6 @@ void coin_match_view::show_grade() {
     auto& tag = get<image>("auto_im_grade");
     tag.set_visible(level >= 0 && level < grades);
     if (tag.visible()) tag.show_picture("common_img_level_" + std::to_string(level + 1) + ".png");
-}
-
-// Behind a result that is open or due, the next round must not start and take its fee.
-void coin_match_view::restore_table() {
-    game_view::restore_table();
-    const bool between_rounds = table_waits() || g_table.GAME_STATE == poker_state::free;
-    if (!between_rounds || round_result_pending() || g_table.awaits_other_table) return;
-    if (table_waits()) events().raise(ui_notify_match_loading_show);
-    ready().await_answer();
-    on_game_ready();
 }
 
 void coin_match_view::on_game_ready() {

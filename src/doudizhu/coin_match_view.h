@@ -15,7 +15,6 @@ public:
 
 private:
     void wire_table() override;
-    void restore_table() override;
     void on_user_change_table() override;
 
     void show_grade();

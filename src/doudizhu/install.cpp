@@ -25,7 +25,7 @@ table_game doudizhu_table() {
     game.max_user_count = [](const game_rules&) { return ddz_config::max_user_count; };
     game.fold = fold_for_two;
     game.seats.coin_stands_in = true;
-    game.ready.applies = [] { return !table_waits(); };
+    game.ready.owner_starts = true;
     game.club_tip.y = 588;
     game.chat.chat_phrase.assign(ddz_config::chat_phrase.begin(), ddz_config::chat_phrase.end());
     game.chat.phrase_sounds = "game_common/game_chatting/sound/old_chat/";

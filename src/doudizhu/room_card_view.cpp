@@ -1,12 +1,10 @@
 #include "doudizhu/room_card_view.h"
 
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
 #include "table/cards/final_result.h"
-#include "table/dialogs/game_info_dlg.h"
 #include "table/dialogs/game_setting_dlg.h"
 
 namespace lumora::ddz {
@@ -20,14 +18,7 @@ void room_card_view::wire_table() {
     });
     listen(ui_notify_game_allend, [this](const final_standing& standing) { show_final_result(standing); });
     on_press("auto_bt_start", [this] { start_room(); });
-    on_press("auto_game_rule", [this] { game_info_dlg::toggle(root_node(), get_game_info()); });
     on_press("auto_bt_solution_1", [] { ask_before(dissolve_room, dissolve_question); });
-}
-
-void room_card_view::restore_table() {
-    game_view::restore_table();
-    const room_user* me = get_room_user_by_id(get_my_id());
-    if (table_waits() && me && me->state == poker_state::wait && !owns_room()) on_game_ready();
 }
 
 // ---- buttons

@@ -15,7 +15,6 @@ public:
 
 private:
     void wire_table() override;
-    void restore_table() override;
     void init_wait_ui() override;
     void init_free_ui() override;
     void init_game_ui() override;

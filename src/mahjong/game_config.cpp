@@ -50,6 +50,7 @@ table_game mahjong_table() {
                   .watchers_open_cards = false,
                   .invites_by_wechat = true,
                   .ready_sound = common_ready_sound},
+        .ready = {.unasked_after = 0.5},
         .club_tip = {.applies = is_club_room, .text = "15分钟房间未开始游戏，系统强制解散房间，不扣房卡."},
         .vote = {.watchers_see_pending = false, .tells_of_club = true},
         .chat = {.chat_phrase = cantonese_phrases(), .heeds_disableSticker = true},

@@ -86,7 +86,7 @@ bool game_view::returns_unseen() const { return own->parts.watch.returns_unseen(
 
 void game_view::clear_table() {
     for (const event<> close : {frame_notify_close_user_info, frame_notify_close_setting,
-                                frame_notify_close_chatting, ui_notify_close_msg_box})
+                                frame_notify_close_chatting, ui_notify_question_lapses})
         events().raise(close);
 }
 
@@ -106,7 +106,6 @@ void game_view::restore_table() {
         own->play.initGameView();
         set_remain_cards(*this, 0);
     }
-    ready_unasked(0.5);
 }
 
 void game_view::restore_round() {

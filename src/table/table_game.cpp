@@ -4,7 +4,6 @@
 #include "core/app/kinds.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "table/table_state.h"
 
 namespace lumora {
@@ -17,14 +16,6 @@ bool shares_cost_in_club() {
            (pays == PAY_TYPE_CONFIG::aa || pays == PAY_TYPE_CONFIG::club);
 }
 
-// Before the first round of a private room only the owner has anything to confirm, by a button of his own.
-bool frame_offers_ready() {
-    if (is_private_room()) return !table_waits();
-    const room_user* me = get_room_user_by_id(get_my_id());
-    const table_phases& phases = g_game.game_state;
-    return me && me->state != phases.invalid && me->state != phases.limit;
-}
-
 }  // namespace
 
 int seats_by_people_num(const game_rules& rules) { return gt::getPlayerNumByIndex(rules.find("peopleNum")); }
@@ -33,8 +24,6 @@ int fold_onto_four_panels(int view_id, int seats) {
     if (seats == 3 && view_id == 3) return 4;
     return seats == 2 && view_id != 1 ? 3 : view_id;
 }
-
-bool outside_coin_matches() { return !is_coin_match(); }
 
 bool club_pays_for_room() {
     return kind_of_room() == room_kind::club && get_game_info().value("payType") == PAY_TYPE_CONFIG::club;
@@ -56,7 +45,7 @@ table_game served_by_frame(table_game game) {
     game.seats.shows_trusteeship = false;
     game.seats.hides_away_under_result = true;
     game.seats.ready_lists_states = true;
-    game.ready = {.applies = frame_offers_ready, .stays_until_echo = true, .shares_row_with_invite = false};
+    game.ready = {.owner_starts = true, .stays_until_echo = true, .shares_row_with_invite = false};
     game.club_tip = {.applies = shares_cost_in_club, .text = "", .y = 608};
     game.vote.has_panel = false;
 

@@ -55,11 +55,10 @@ struct seat_style {
 inline const std::string common_ready_sound =
     "game_res/" + game_res_id + "/10000100/audio/common/audio_ready.mp3";
 
-bool outside_coin_matches();
-
 struct ready_style {
-    std::function<bool()> applies = outside_coin_matches;  // elsewhere a player gets ready by other means
-    bool stays_until_echo = false;                         // when it is pressed
+    bool owner_starts = false;  // a room's first round, by a button of his own; the others are ready unasked
+    double unasked_after = 0;   // seconds
+    bool stays_until_echo = false;  // when it is pressed
     bool shares_row_with_invite = true;
 };
 

@@ -21,8 +21,18 @@
 #include "table/seats/club_tip.h"
 #include "table/voice/voice_button.h"
 #include "table/vote/table_vote.h"
+#include "widgets/events.h"
 
 namespace lumora {
+
+namespace {
+
+void tell_that_round_begins() {
+    events().raise(ui_notify_round_begins);
+    events().raise(ui_notify_question_lapses);  // whether to leave is another one now
+}
+
+}  // namespace
 
 struct table_screen::components {
     explicit components(table_screen& table)
@@ -74,7 +84,7 @@ void table_screen::opened() {
     checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
-    if (g_table.awaits_other_table) ask_again();  // that is why he has come back
+    ask_again();  // that may be why he has come back
 }
 
 void table_screen::come_back() {
@@ -84,22 +94,21 @@ void table_screen::come_back() {
     ask_again();
 }
 
-// What he had wished for when the link was lost may never have reached the server.
+// A wish for another table may never have reached the server.
 void table_screen::ask_again() {
-    const bool for_round = std::exchange(g_table.awaits_next_round, false);
-    const bool for_table = std::exchange(g_table.awaits_other_table, false);
-    if (round_runs() || (for_table && !is_coin_match())) return;
-    if (for_table) return events().raise(ui_notify_user_change_room);
-    const bool is_ready = ready().awaits() || get_room_user_ready(get_my_id());
-    if (for_round && !is_ready && !table_has_ended() && !round_result_pending()) on_game_ready();
+    if (std::exchange(g_table.awaits_other_table, false) && is_coin_match())
+        events().raise(ui_notify_user_change_room);
 }
 
 void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     const bool round_ran = round_runs();
     take_stored_room();
-    if (round_runs()) drop_round_result();
-    if (round_runs() && !round_ran) events().raise(ui_notify_round_begins);
+    if (round_runs()) {
+        g_table.awaits_other_table = false;  // he plays on here
+        drop_round_result();
+        if (!round_ran) tell_that_round_begins();
+    }
     if (!returns_unseen()) {
         clear_table();
         common->menu.close();
@@ -111,7 +120,9 @@ void table_screen::restore() {
     common->vote.show_dissmiss_dialog();
     restore_table();
 
+    ready().get_ready_unasked();
     coins().restored();
+    if (round_ran) coins().round_has_passed();
     common->device.open_device_state();
 }
 
@@ -172,8 +183,10 @@ void table_screen::show_version() {
 void table_screen::init_room_info() {
     show_room_number();
     if (is_frame_deal && !is_private_room() && the_build().DEBUG == 0) hide_parts({"auto_room_id_title"});
-    common->menu.show_way_out();
-    if (table_waits())
+    // An idle coin table is left by a button, as one that waits.
+    const bool has_way_out = table_waits() || (is_coin_match() && table_is_idle() && !round_result_pending());
+    common->menu.show_way_out(!has_way_out);
+    if (has_way_out)
         init_wait_ui();
     else if (table_is_idle())
         init_free_ui();
@@ -193,7 +206,7 @@ void table_screen::begin_round() {
     g_table.game_has_start = true;
     g_table.awaits_next_round = g_table.user_change_table = false;
     set_phase(g_game.game_state.dealt);
-    events().raise(ui_notify_round_begins);
+    tell_that_round_begins();
     drop_round_result();
     coins().round_begins();
     init_room_info();
@@ -242,7 +255,8 @@ void table_screen::update_user_state() {
     seats().refresh();
     const bool seated = get_mine_sitting_state();
     const bool with_others = get_room_users_info().size() > 1 && !g_table.awaits_other_table;
-    show_part("im_xipaiing", seated && table_is_idle() && with_others);
+    const bool waits_for_deal = table_is_idle() && (!is_coin_match() || coins().is_matching());
+    show_part("im_xipaiing", seated && with_others && waits_for_deal);
     show_part("im_state_seeing", !seated);
     common->chat.refresh_button();
     common->voice.refresh_button();
@@ -287,18 +301,7 @@ void table_screen::on_game_ready() {
         return;
     }
     if (!room_is_over()) play_on();
-    g_table.awaits_next_round = true;
-    if (!g_game.ready.stays_until_echo) ready().await_answer();
-    request_user_ready();
-}
-
-void table_screen::ready_unasked(double seconds) {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    if (!me || me->state != g_game.game_state.wait || !table_waits()) return;
-    if ((!is_club_room() && !is_coin_match()) || g_table.awaits_other_table) return;
-    ready().await_answer();
-    if (g_table.user_change_table_ready) seconds = 0;
-    delayViewFun("auto_sitdown_delay_time", seconds, [this] { on_game_ready(); });
+    ready().ask();
 }
 
 void table_screen::ask_for_running_round(double seconds) {

@@ -57,13 +57,11 @@ public:
 
     // ---- what the player does
 
-    // By `auto_bt_ready`, ready_unasked() and a change of table.
+    // By `auto_bt_ready`, or unasked.
     virtual void on_game_ready();
     virtual void on_user_change_table() {}  // before another table is asked for
     virtual void open_settings();
 
-    // A seated player who is not ready at a waiting club or coin table gets so after that time.
-    void ready_unasked(double seconds);
     // A watcher has come without the hands: asks for the table once more after that time.
     void ask_for_running_round(double seconds);
 
@@ -72,8 +70,8 @@ protected:
 
     // In this order on entering; a re-entry runs the three in the middle, at any moment and as often as it
     // likes.
-    virtual void wire_table() {}     // the game's components, listeners and buttons; the common ones stand
-    virtual void clear_table() {}    // of what was drawn; the new room is stored, its phase taken
+    virtual void wire_table() {}   // the game's components, listeners and buttons; the common ones stand
+    virtual void clear_table() {}  // of what was drawn; the new room is stored, its phase taken
     virtual bool returns_unseen() const { return false; }  // then what is open stays, and nothing is cleared
     virtual void restore_table() {}  // the play, from the room; buttons, seats and vote are drawn
     virtual void table_is_back() {}  // after a re-entry only

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/net/http.h"
+#include "engine/net/look_up.h"
 #include "engine/system/clock.h"
 #include "engine/system/io.h"
 #include "stand_in/server.h"
@@ -23,6 +24,7 @@ protected:
 
     frame_clock clock;
     io_loop loop;
+    name_book names;
     http_client client{the_test_authority().file()};
 };
 

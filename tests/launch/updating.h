@@ -5,6 +5,7 @@
 #include "core/app/application.h"
 #include "core/app/build_settings.h"
 #include "engine/net/http.h"
+#include "engine/net/look_up.h"
 #include "engine/scene/picture.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
@@ -79,6 +80,7 @@ struct updating {
 
     frame_clock clock;
     io_loop loop;
+    name_book names;
     http_client client{the_test_authority().file()};
     picture_store pictures;
     started_files files;

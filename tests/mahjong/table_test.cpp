@@ -266,7 +266,8 @@ TEST_F(mahjong_table_test, a_silent_table_is_asked_for_again_without_a_word) {
 // The link was lost between a discard and the player's draw, when it was nobody's turn.
 TEST_F(mahjong_table_test, a_player_who_thinks_is_not_taken_for_a_silent_table) {
     run("stack 0 5p1478m147s12345z\nstack 1 369m258p2345z159s\nstack 2 55p123789m1134s7z");
-    run("table TDHMJ guiMode=0 seat 1\ntold USER_RECONNECT\nbot all ready\nbot all wait\npress auto_bt_ready");
+    run("table TDHMJ guiMode=0 seat 1\ntold USER_RECONNECT\nbot all ready\nbot all wait");
+    run("press auto_bt_ready");
     run("bot 0 move discard 5p\nlink game drops\ntold USER_RECONNECT\nwait 1\nbot 2 move pass");
     run("see auto_handcard_1/drawn\nwait 27\ntold no USER_RECONNECT");
 }

@@ -12,7 +12,7 @@ namespace lumora::cdd {
 namespace {
 
 constexpr const char* result_delay = "round_delay_time";
-constexpr double result_after = 1.5, ready_after = 0.1, watcher_asks_after = 0.05;
+constexpr double result_after = 1.5, watcher_asks_after = 0.05;
 constexpr int usual_rounds = 8;
 
 void shift(node& what, float right) { what.set_x(what.position().x + right); }
@@ -36,10 +36,6 @@ void game_view::wire_table() {
     listen(ui_notify_game_round_over, [this] { game_round_over(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
     listen(ui_notify_game_ready, [this](const lumora::user_ready& push) { user_ready(push.userId); });
-    listen(ui_notify_dissolution_result, [this](const dismiss_result& vote) {
-        const auto* pending = round_result<round_end>();
-        if (vote.res == 1 && g_table.GAME_STATE == poker_state::free && pending) game_round_end(*pending);
-    });
 }
 
 void game_view::initUISize() {
@@ -57,29 +53,20 @@ void game_view::initUISize() {
 }
 
 void game_view::clear_table() {
-    const int phase = g_table.GAME_STATE;
-    // In its other phases a snapshot tells nothing of a running round, so the cards stay as they lie.
-    if (!round_runs() || phase == poker_state::game || phase == poker_state::invalid) course->clear_scene();
-    if (phase == poker_state::game) return clearAllRound();
-    // A coin table has no other way on than the button of its result.
-    if (!is_coin_match() || round_runs()) events().raise(ui_notify_close_game_end);
+    if (round_runs()) return clearAllRound();
+    course->clear_scene();
+    // A coin match's result leads on by its own buttons.
+    if (!is_coin_match()) events().raise(ui_notify_close_game_end);
 }
 
 void game_view::restore_table() {
     updateRound(table_waits() ? 0 : get_room_info().currentRound);
-    if (g_table.GAME_STATE == poker_state::game)
-        course->send_card_directly(read_running_round(get_room_info()));
+    if (round_runs()) course->send_card_directly(read_running_round(get_room_info()));
 }
 
 void game_view::table_entered() {
-    ready_unasked(ready_after);
     if (g_table.isLookIng && g_table.GAME_STATE == poker_state::game && !course->has_show_hand_card())
         ask_for_running_round(watcher_asks_after);
-}
-
-// A ready may have been lost with the link.
-void game_view::table_is_back() {
-    if (!round_result_pending()) ready_unasked(ready_after);
 }
 
 void game_view::table_left() {

@@ -17,7 +17,6 @@ private:
     void wire_table() override;
     void clear_table() override;
     void restore_table() override;
-    void table_is_back() override;
     void table_entered() override;
     void table_left() override;
 

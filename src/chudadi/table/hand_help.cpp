@@ -21,8 +21,7 @@ constexpr std::array types_with_buttons{C_TYPES::emOnePair,      C_TYPES::emSant
 hand_help::hand_help(table_screen& table, hands& held, std::function<void()> changed)
     : table(table), held(held), changed(std::move(changed)), selection(held.box(own_panel)), strip(table) {
     if (g_table.isLookIng) return;
-    selection.register_handcard_touch(
-        [this](const touch& ended, bool beside) { hear_hand(ended, beside); });
+    selection.register_handcard_touch([this](const touch& ended, bool beside) { hear_hand(ended, beside); });
     table.get("auto_card_reset").on_touch([this](const touch& what) {
         if (what.phase == touch::began) free_press = what.at;
         if (what.phase == touch::ended && is_tap(free_press, what.at)) hear_free_tap();

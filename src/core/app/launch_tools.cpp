@@ -10,6 +10,7 @@
 #include "core/wire/redact.h"
 #include "core/wire/split_text.h"
 #include "engine/net/http.h"
+#include "engine/system/ended_by.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"
 
@@ -22,6 +23,22 @@ int next_number(std::string_view& version) {
     int number = 0;
     std::from_chars(part.data(), part.data() + part.size(), number);
     return number;
+}
+
+// Of what the bytes are written as, piece by piece, so that a large file is not held once more.
+template <class Written>
+std::string md5_of(std::string_view bytes, Written written) {
+    constexpr std::size_t piece = 1 << 16;
+    const std::unique_ptr<EVP_MD_CTX, ended_by<EVP_MD_CTX_free>> digest(EVP_MD_CTX_new());
+    EVP_DigestInit_ex(digest.get(), EVP_md5(), nullptr);
+    for (; !bytes.empty(); bytes.remove_prefix(std::min(bytes.size(), piece))) {
+        const auto next = written(bytes.substr(0, piece));
+        EVP_DigestUpdate(digest.get(), next.data(), next.size());
+    }
+    std::array<char, EVP_MAX_MD_SIZE> code;
+    unsigned size = 0;
+    EVP_DigestFinal_ex(digest.get(), reinterpret_cast<unsigned char*>(code.data()), &size);
+    return to_hex({code.data(), size});
 }
 
 }  // namespace
@@ -37,11 +54,7 @@ std::string to_hex(std::string_view bytes, const char* digits) {
 }
 
 std::string to_md5(std::string_view bytes) {
-    std::array<char, EVP_MAX_MD_SIZE> digest;
-    unsigned size = 0;
-    EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), &size, EVP_md5(),
-               nullptr);
-    return to_hex({digest.data(), size});
+    return md5_of(bytes, [](std::string_view piece) { return piece; });
 }
 
 namespace Launcher {
@@ -63,7 +76,9 @@ std::string getGameVersion() {
     return letter + ("_" + getAppVersion()) + "_" + std::to_string(values.curVersion);
 }
 
-std::string file_code(std::string_view bytes) { return to_md5(to_hex(bytes, "0123456789ABCDEF")); }
+std::string file_code(std::string_view bytes) {
+    return md5_of(bytes, [](std::string_view piece) { return to_hex(piece, "0123456789ABCDEF"); });
+}
 
 bool checkFileDataWithMd5(std::string_view bytes, const std::optional<std::string>& code) {
     return !code || file_code(bytes) == *code;

@@ -40,6 +40,7 @@ class login_state final : public screen_state {
         store_first_defaults();
         hooks().login(parts, make_scene());
     }
+    void on_state_in() override { g_audio->termination_music(); }  // a table's; the log-in starts its own
 
     static void store_first_defaults() {
         if (user_get_data(initial_user_key, 0) != 0) return;

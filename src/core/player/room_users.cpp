@@ -69,7 +69,6 @@ void clear_room_info() {
     g_room.my_seat_pos = g_room.current_table_creator = g_room.current_table_Banker = -1;
     g_room.info = {};
     g_table.cache_remove_users.clear();
-    g_room.users_data = {};
 }
 
 void set_current_table_Banker(int seat) { g_room.current_table_Banker = g_room.info.zhuangPos = seat; }
@@ -184,14 +183,6 @@ std::optional<int> deskid_to_viewid(int seat) {
     if (seat >= 0 && seat < seats) return around(seat - g_room.my_seat_pos) + 1;
     if (seats) log_warning("no seat ", seat, " at a table of ", seats);
     return {};
-}
-
-void add_user_data(const room_user& user) {
-    const auto same = [&](const auto& slot) { return slot && slot->userId == user.userId; };
-    auto& slots = g_room.users_data;
-    auto slot = std::ranges::find_if(slots, same);
-    if (slot == slots.end()) slot = std::ranges::find(slots, false, &std::optional<room_user>::has_value);
-    if (slot != slots.end()) *slot = user;
 }
 
 }  // namespace lumora

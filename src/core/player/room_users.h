@@ -16,7 +16,6 @@ struct room_model {
     int max_user_count = 0;         // seats of the loaded game; set by its configuration
     std::string game_server_addr;
 
-    std::array<std::optional<room_user>, 5> users_data;  // slots of the one game that has no seats, DADISHU
 };
 
 inline room_model g_room;
@@ -59,8 +58,6 @@ std::optional<int> viewid_to_deskid(int view_id);
 std::optional<int> deskid_to_viewid(int seat);
 
 int api_get_people_index(bool real);  // players by the rules; their code in `gameInfo` unless `real`
-
-void add_user_data(const room_user& user);
 
 // Asks for a new room with the same rules and players; empty without a room.
 std::optional<nlohmann::json> game_again_request();

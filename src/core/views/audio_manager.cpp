@@ -45,14 +45,14 @@ std::string audio::get_cur_res(const std::string& kind, const std::string& file)
 }
 
 sound_id audio::play_effects(const std::string& file) {
-    if (g_client.g_check_reconnect || !get_effects_enabled()) return no_sound;
+    if (g_client.g_check_reconnect) return no_sound;
     const std::string path = get_cur_res("effects", "/" + file);
     if (path.empty()) return no_sound;
     return start_effect(path);
 }
 
 void audio::play_voice(const std::string& file, bool stop_others) {
-    if (g_client.g_check_reconnect || file.empty() || !get_effects_enabled()) return;
+    if (g_client.g_check_reconnect || file.empty()) return;
     if (stop_others) stop_effects();
     start_effect(file);
 }
@@ -87,7 +87,6 @@ std::string audio::background_file() {
 }
 
 void audio::play_music() {
-    if (!get_music_enabled()) return;
     if (cur_music_id != no_sound) {
         set_music_volume(get_music_volume());
         return;
@@ -127,7 +126,7 @@ void audio::set_game_voice_id(int id) { user_storage_data(custom_game_voice_key,
 
 void audio::set_game_music_id(int id, bool play) {
     user_storage_data(custom_game_music_key, id);
-    if (play && get_music_enabled()) termination_music();
+    if (play) termination_music();
 }
 
 // ---- settings
@@ -151,8 +150,6 @@ void audio::set_music_enabled(bool yes) {
     stop_music();
 }
 
-bool audio::get_music_enabled() const { return user_get_data(custom_music_enabled_key, true); }
-
 void audio::set_effects_enabled(bool yes) {
     if (!yes) {
         set_effects_volume(0);
@@ -160,8 +157,6 @@ void audio::set_effects_enabled(bool yes) {
     }
     user_storage_data(custom_effects_enabled_key, yes);
 }
-
-bool audio::get_effects_enabled() const { return user_get_data(custom_effects_enabled_key, true); }
 
 bool voice_chat_is_busy() { return g_client.is_voice_playing || g_client.is_voice_recording; }
 

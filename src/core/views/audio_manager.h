@@ -1,5 +1,5 @@
 // What the client sounds like in each state: which folder a sound comes from, how loud it is, which tune
-// runs. Sounds are silenced by their volumes; the stored switches always read on. Made by the launcher, as
+// runs. Sounds are silenced by their volumes; the stored switches decide nothing. Made by the launcher, as
 // `g_audio`.
 #pragma once
 
@@ -53,9 +53,7 @@ public:
     void set_effects_volume(double volume);
     double get_effects_volume() const;
     void set_music_enabled(bool yes);
-    bool get_music_enabled() const;
     void set_effects_enabled(bool yes);
-    bool get_effects_enabled() const;
 
 private:
     sound_id start_effect(const std::string& path);

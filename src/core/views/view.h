@@ -27,7 +27,7 @@ public:
     bool init(const std::string& layout);
 
     // Closes the view: it hears and answers nothing from now on, and is gone at once or after its pop-out.
-    void remove();
+    void remove() override;
     bool closing() const { return is_closing; }
 
     // Ends what it hears. Comes with every close, and from states for root views that stay on a scene, so

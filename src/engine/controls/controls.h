@@ -174,6 +174,7 @@ private:
     void compose(std::string_view unfinished);
 
     label* words() const;
+    bool takes(std::string_view letter) const;
     std::string as_shown(std::string_view part) const;
     float wrap_width() const;
     vec2 text_place() const;

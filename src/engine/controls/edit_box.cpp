@@ -2,6 +2,7 @@
 #include "engine/drawing/canvas.h"
 #include "engine/drawing/fonts.h"
 #include "engine/scene/action.h"
+#include "engine/system/letters.h"
 #include "engine/system/screen.h"
 
 namespace lumora {
@@ -169,15 +170,21 @@ void edit_box::touched(const touch& what) {
     node::touched(what);
 }
 
+bool edit_box::takes(std::string_view letter) const {
+    if (how == mode::numeric) return letter >= "0" && letter <= "9";
+    return is_sound(letter) && (letter >= " " || (letter == "\n" && how == mode::several_lines));
+}
+
 void edit_box::insert(std::string_view text) {
     unfinished.clear();
     std::string fitting;
-    for (char byte : text) {
-        const bool wanted = how == mode::numeric ? byte >= '0' && byte <= '9'
-                            : how == mode::several_lines
-                                ? byte == '\n' || static_cast<unsigned char>(byte) >= ' '
-                                : static_cast<unsigned char>(byte) >= ' ';
-        if (wanted) fitting += capitals && byte >= 'a' && byte <= 'z' ? char(byte - 'a' + 'A') : byte;
+    while (!text.empty()) {
+        const std::string_view letter = take_letter(text);
+        if (!takes(letter)) continue;
+        if (capitals && letter >= "a" && letter <= "z")
+            fitting += char(letter[0] - 'a' + 'A');
+        else
+            fitting += letter;
     }
     if (longest > 0) fitting = first_characters(fitting, longest - count(typed));
     typed.insert(cursor, fitting);

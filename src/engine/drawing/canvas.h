@@ -68,11 +68,6 @@ public:
 protected:
     friend class tree;  // sets the brush for each node
 
-    // Draws upright pictures that have nothing special to them, up to the first other node, and tells how
-    // many those were. Most of a table are such pictures; one loop over them costs a third of a call for
-    // each.
-    virtual std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) = 0;
-
     struct brush {
         transform place;
         color tint;   // the node's own, with what it has from above

@@ -1,6 +1,5 @@
 #include "engine/drawing/gl_canvas.h"
 
-#include <bit>
 #include <numbers>
 
 #include "engine/scene/round.h"
@@ -121,96 +120,6 @@ void gl_canvas::put_round(gl_texture& from, rect part, rect into) {
     clipped(inner);
     for (int i = 0, before = corners - 1; i < corners; before = i++)
         clipped(std::array{inner[before], outer[before], outer[i], inner[i]});
-}
-
-// --- many pictures at once
-
-namespace {
-
-// The x, y, u and v with which a corner begins, in one register: each step reckons all four.
-using place_and_texel [[gnu::vector_size(16)]] = float;
-
-place_and_texel both(auto place, auto texel) {
-    using halves [[gnu::vector_size(16)]] = double;
-    return place_and_texel(halves{std::bit_cast<double>(place), std::bit_cast<double>(texel)});
-}
-
-// Kept out of the loop, which would otherwise take every colour apart.
-[[gnu::noinline]] color tint_of(const node& one, color above) {
-    return premultiplied(above * color{one.tint().r, one.tint().g, one.tint().b, one.opacity()});
-}
-
-// Nodes lie far apart in memory. What is read of a picture may touch four lines of the cache.
-[[gnu::always_inline]] inline void fetch_early(const node* any) {
-    for (int line = 0; line < 4; ++line) __builtin_prefetch(reinterpret_cast<const char*>(any) + 48 * line);
-}
-
-// Spanned by two opposite corners; texels count from the top. Choosing by bits needs no shuffling.
-[[gnu::always_inline]] inline void put_upright(quad& into, place_and_texel least, place_and_texel most,
-                                               color tint, std::uint32_t slot) {
-    using bits [[gnu::vector_size(16)]] = std::int32_t;
-    const std::uint32_t tint_and_slot[] = {std::bit_cast<std::uint32_t>(tint), slot};
-    auto put = [&](corner& one, bits of_most) {
-        const bits at = bits(least) ^ ((bits(least) ^ bits(most)) & -of_most);
-        std::memcpy(static_cast<void*>(&one), &at, sizeof at);
-        std::memcpy(reinterpret_cast<char*>(&one) + sizeof at, tint_and_slot, sizeof tint_and_slot);
-    };
-    put(into[0], bits{0, 0, 0, 1});
-    put(into[1], bits{1, 0, 1, 1});
-    put(into[2], bits{0, 1, 0, 0});
-    put(into[3], bits{1, 1, 1, 0});
-}
-
-}  // namespace
-
-inline bool gl_canvas::is_plain_picture(const node& any) {
-    return &typeid(any) == &typeid(image) && static_cast<const image&>(any).plain && any.rotation() == 0 &&
-           any.global_order() == 0 && any.children().empty();
-}
-
-std::size_t gl_canvas::plain_pictures(std::span<const std::unique_ptr<node>> children) {
-    if (now.place.b != 0 || now.place.c != 0 || clips.size() > 1) return 0;
-    std::size_t done = 0;
-    while (done < children.size() && is_plain_picture(*children[done])) {
-        const auto& first = static_cast<const image&>(*children[done]);
-        if (first.visible() && first.what)
-            done += put_run(static_cast<gl_texture&>(*first.what.from), children.subspan(done));
-        else
-            ++done;
-    }
-    return done;
-}
-
-// Puts the first picture, and the plain ones behind it that show the same texture, while there is room, and
-// tells how many those were. All that they share stays in registers.
-inline std::size_t gl_canvas::put_run(gl_texture& from, std::span<const std::unique_ptr<node>> pictures) {
-    const std::uint32_t slot = slot_of(from);
-    if (count == room) make_room();
-    const color above = now.below, untinted = premultiplied(above);
-    const place_and_texel zoom = both(vec2{now.place.a, now.place.d}, from.per_pixel);
-    const place_and_texel shift = both(vec2{now.place.tx, now.place.ty}, vec2{});
-
-    quad* into = &quads[count];
-    auto next = pictures.begin();
-    const auto end = next + std::ptrdiff_t(std::min(pictures.size(), room - count));
-    do {
-        constexpr int soon = 16;
-        if (end - next > soon) fetch_early(next[soon].get());
-        const auto& one = static_cast<const image&>(**next);
-        if (one.what.from.get() != &from || !one.visible()) break;
-        color tint = untinted;
-        if (std::bit_cast<std::uint32_t>(one.tint()) != ~0u || one.opacity() != 255) [[unlikely]]
-            tint = tint_of(one, above);
-        const rect& part = one.what.part;
-        const place_and_texel size = both(one.size(), part.size) * both(one.scale(), vec2{1, 1});
-        const place_and_texel start = both(one.position(), part.origin) - both(one.anchor(), vec2{}) * size;
-        const place_and_texel least = zoom * start + shift;
-        put_upright(*into++, least, least + zoom * size, tint, slot);
-    } while (++next != end && is_plain_picture(**next));
-
-    const auto done = std::size_t(next - pictures.begin());
-    count += done;
-    return done;
 }
 
 // --- clips

@@ -29,10 +29,6 @@ public:
     void pop_stencil() override;
 
 private:
-    std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override;
-    static bool is_plain_picture(const node& any);
-    std::size_t put_run(gl_texture& from, std::span<const std::unique_ptr<node>> pictures);
-
     quad& next_quad();
     std::uint8_t slot_of(gl_texture& which);
     std::uint8_t take_slot(gl_texture& which);

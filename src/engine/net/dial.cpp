@@ -68,7 +68,7 @@ std::shared_ptr<void> dial(const std::string& host, std::uint16_t port, dialled 
     if (is_number(host))
         try_all({host});
     else
-        look_up(host, try_all);
+        the_names().look_up(host, try_all);
     return made;
 }
 

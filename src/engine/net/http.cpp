@@ -3,8 +3,6 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <charconv>
-
 #include "engine/net/transfers.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"
@@ -38,7 +36,8 @@ public:
     bool is_useless(int status) const { return already && (status == 200 || status == 416) && discard(); }
     bool discard() const { return ::unlink(part.c_str()) == 0; }
 
-    bool write(std::string_view bytes) { return write_all(file, bytes); }
+    bool write(std::string_view bytes) { return refused = !write_all(file, bytes), !refused; }
+    bool was_refused() const { return refused; }
 
     bool finish() {
         bool whole = file >= 0 && ::fsync(file) == 0 && ::rename(part.c_str(), target.c_str()) == 0;
@@ -50,6 +49,7 @@ private:
     std::filesystem::path target;
     std::string part;
     bool stays;
+    bool refused = false;
     int file;
     std::uint64_t already;
 };
@@ -128,7 +128,10 @@ http_client::handle http_client::send(web_request request, std::function<void(co
         done(*answer);
     };
     auto which = self->transfers.run(started);
-    self->transfers.limit(which, request.timeout);
+    if (request.while_bytes_come)
+        self->transfers.expect_bytes(which, request.timeout);
+    else
+        self->transfers.limit(which, request.timeout);
     return which;
 }
 
@@ -154,12 +157,13 @@ http_client::handle http_client::download(http_download what,
                                file->is_useless(one->status())};
         result.too_long = how.too_long && http_answer{.status = one->status()}.ok();
         if (result.too_long) file->discard();
+        result.refused = file->was_refused();
         if (how.status && !http_answer{.status = how.status}.ok())
             result.error = "status " + std::to_string(how.status);
         if (!result.error.empty()) return done(result);
         storing->insert(which);
         io().beside([=]() mutable {
-            if (!file->finish()) result.error = "can't write the file";
+            if (!file->finish()) result.error = "can't write the file", result.refused = true;
             return [=] {
                 if (storing->erase(which)) done(result);
             };
@@ -177,31 +181,17 @@ void http_client::abort(handle which) {
 
 const std::filesystem::path& http_client::ca_file() const { return self->transfers.ca_file; }
 
+// For libcurl a length of 0 would mean that it is to count.
 std::string url_decode(std::string_view text) {
-    std::string out;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        unsigned char byte = 0;
-        const char* digits = text.data() + i + 1;
-        if (text[i] == '%' && i + 2 < text.size() &&
-            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2)
-            i += 2;
-        else
-            byte = text[i];
-        out += char(byte);
-    }
-    return out;
+    if (text.empty()) return "";
+    int length = 0;
+    const curl_text made(curl_easy_unescape(nullptr, text.data(), int(text.size()), &length));
+    return {made.get(), std::size_t(length)};
 }
 
 std::string url_encode(std::string_view text) {
-    constexpr auto digits = "0123456789ABCDEF";
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    std::string out;
-    for (unsigned char c : text)
-        if (plain.find(c) != plain.npos)
-            out += c;
-        else
-            (out += '%') += {digits[c >> 4], digits[c & 15]};
-    return out;
+    if (text.empty()) return "";
+    return curl_text(curl_easy_escape(nullptr, text.data(), int(text.size()))).get();
 }
 
 }  // namespace lumora

@@ -11,7 +11,8 @@ struct web_request {
     std::string method = "GET";
     std::string header;                 // one more line, such as "User-Agent: Mozilla/5.0"; empty: none
     std::string body = {};              // sent with every method but GET
-    double timeout = 10;                // seconds for all of it
+    double timeout = 10;                // seconds for all of it, or
+    bool while_bytes_come = false;      // for each new byte
     std::size_t most_bytes = 16 << 20;  // of the answer; a longer one has failed
     // Never repeated where a connection ends without an answer: the server may have done it all the same.
     // Holds for every method but GET anyway.
@@ -44,6 +45,7 @@ struct download_result {
     std::string error;          // empty: the file is complete and in its place
     bool useless_part = false;  // the server can't go on from what was there; the next attempt begins anew
     bool too_long = false;      // and so it does here
+    bool refused = false;       // by the disk
 };
 
 struct download_progress {

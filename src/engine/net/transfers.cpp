@@ -2,6 +2,8 @@
 
 #include <boost/asio/io_context.hpp>
 
+#include "engine/net/dial.h"
+#include "engine/net/look_up.h"
 #include "engine/system/guard.h"
 #include "engine/system/io.h"
 
@@ -13,6 +15,14 @@ std::size_t arrived(char* bytes, std::size_t, std::size_t size, void* to) {
     one.received += size;
     one.last_byte = the_clock().now();
     return !one.too_long() && one.take({bytes, size}) ? size : 0;
+}
+
+using curl_address = std::unique_ptr<CURLU, ended_by<curl_url_cleanup>>;
+
+std::string part_of(const curl_address& address, CURLUPart which) {
+    char* text = nullptr;
+    if (curl_url_get(address.get(), which, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) return "";
+    return curl_text(text).get();
 }
 
 }  // namespace
@@ -49,6 +59,10 @@ std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t 
     };
     bool secure = url.starts_with("https:");
     set(CURLOPT_URL, url.c_str());
+    const curl_address address(curl_url());
+    curl_url_set(address.get(), CURLUPART_URL, url.c_str(), 0);
+    made->host = part_of(address, CURLUPART_HOST);
+    made->port = part_of(address, CURLUPART_PORT);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -68,11 +82,29 @@ std::shared_ptr<transfer> transfers::make(const std::string& url, std::uint64_t 
     return made;
 }
 
+// The name is looked up here: libcurl would forget what it hasn't found when the time is over.
 transfers::handle transfers::run(std::shared_ptr<transfer> made) {
     curl_easy_setopt(made->easy.get(), CURLOPT_HTTPHEADER, made->headers.get());
-    curl_multi_add_handle(multi.get(), made->easy.get());
-    running.emplace(++last, std::move(made));
+    running.emplace(++last, made);
+    if (made->host.empty() || made->host.starts_with('[') || is_number(made->host))
+        curl_multi_add_handle(multi.get(), made->easy.get());
+    else
+        the_names().look_up(made->host, [this, which = last, held = std::weak_ptr(made)](auto addresses) {
+            if (!held.expired()) connect(which, addresses);
+        });
     return last;
+}
+
+void transfers::connect(handle which, const std::vector<std::string>& addresses) {
+    if (addresses.empty()) return finish(which, {.error = "unknown name"});
+    auto& one = *running.at(which);
+    std::string line = "+" + one.host + ":" + one.port + ":";
+    for (const std::string& address : addresses)
+        line += (line.ends_with(':') ? "" : ",") +
+                (address.find(':') == address.npos ? address : "[" + address + "]");
+    one.addresses.reset(curl_slist_append(nullptr, line.c_str()));
+    curl_easy_setopt(one.easy.get(), CURLOPT_RESOLVE, one.addresses.get());
+    curl_multi_add_handle(multi.get(), one.easy.get());
 }
 
 void transfers::limit(handle which, double seconds) {

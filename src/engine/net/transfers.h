@@ -13,6 +13,7 @@ namespace lumora {
 
 using curl_easy = std::unique_ptr<CURL, ended_by<curl_easy_cleanup>>;
 using curl_multi = std::unique_ptr<CURLM, ended_by<curl_multi_cleanup>>;
+using curl_text = std::unique_ptr<char, ended_by<curl_free>>;
 using header_lines = std::unique_ptr<curl_slist, ended_by<curl_slist_free_all>>;
 
 struct transfer_end {
@@ -25,7 +26,8 @@ struct transfer_end {
 // One request or download under way.
 struct transfer {
     curl_easy easy;
-    header_lines headers;
+    std::string host, port;  // as the address has them
+    header_lines headers, addresses;
     std::uint64_t most_bytes = 0;
     std::uint64_t received = 0;
     std::uint64_t told = 0;  // of what was received
@@ -66,6 +68,7 @@ public:
     const std::filesystem::path ca_file;
 
 private:
+    void connect(handle which, const std::vector<std::string>& addresses);
     void finish(handle which, const transfer_end& how);
     void act(curl_socket_t socket, int events);
     void tell_progress();

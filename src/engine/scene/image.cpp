@@ -28,33 +28,22 @@ bool image::show_part(const std::string& path, rect part, bool keep_size) {
 
 void image::set_nine_slice(nine_slice around) {
     corners = around;
-    see_what_is_plain();
+    changed();
 }
 
 void image::set_flipped(bool horizontally, bool vertically) {
     flipped_x = horizontally;
     flipped_y = vertically;
-    see_what_is_plain();
+    changed();
 }
 
 void image::set_effect(std::shared_ptr<effect> with) {
     how = std::move(with);
-    see_what_is_plain();
-}
-
-void image::see_what_is_plain() {
-    plain =
-        !how && !flipped_x && !flipped_y && corners.left + corners.right + corners.top + corners.bottom == 0;
     changed();
 }
 
 void image::draw(canvas& on) {
     if (!what) return;
-    if (plain) return on.picture(*what.from, what.part, {{}, size()});
-    draw_shaped(on);
-}
-
-void image::draw_shaped(canvas& on) {
     const extent all = size();
     auto put = [&](rect part, rect into) {
         if (how)

@@ -68,8 +68,8 @@ public:
 
     // Leaves the tree at once: its exit runs, it is drawn, found, touched and told of events no more. The
     // object lives on until the frame's end, so that a node may end itself, its parent or the scene in its
-    // own callback.
-    void remove();
+    // own callback. A view may take its time to close.
+    virtual void remove();
     void remove_children();
 
     // Out of the tree, into the caller's hands; its actions go on when it enters again.

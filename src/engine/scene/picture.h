@@ -109,20 +109,13 @@ protected:
         flipped_x = other.flipped_x;
         flipped_y = other.flipped_y;
         how = other.how;
-        plain = other.plain;
     }
 
     frame what;
-    bool plain = true;  // none of what follows, as with most
     std::string shown_name;
     nine_slice corners;
     bool flipped_x = false, flipped_y = false;
     std::shared_ptr<effect> how;
-
-private:
-    friend class gl_canvas;  // draws many plain ones at once
-    void see_what_is_plain();
-    void draw_shaped(canvas& on);
 };
 
 // A container that may have a coloured ground or a picture, and may cut off what sticks out.

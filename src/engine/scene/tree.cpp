@@ -109,12 +109,7 @@ void tree::draw(node& branch, canvas& on) {
 }
 
 void tree::draw_children(std::span<const std::unique_ptr<node>> children, canvas& on) {
-    for (std::size_t i = 0; i < children.size();) {
-        if (const std::size_t done = on.plain_pictures(children.subspan(i)))
-            i += done;
-        else
-            draw(*children[i++], on);
-    }
+    for (const auto& child : children) draw(*child, on);
 }
 
 void node::draw_branch(canvas& on) {

@@ -4,6 +4,8 @@
 #include <SDL2/SDL_mixer.h>
 #include <dlfcn.h>
 
+#include <atomic>
+
 #include "engine/system/ended_by.h"
 #include "engine/system/log.h"
 
@@ -17,6 +19,15 @@ constexpr int voices = 32;
 constexpr std::chrono::seconds patience{20};
 
 using sound_chunk = std::unique_ptr<Mix_Chunk, ended_by<Mix_FreeChunk>>;
+
+// Told on whatever thread notices it.
+std::atomic<bool> card_has_gone = false;
+
+int watch_card(void*, SDL_Event* event) {
+    if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which)
+        card_has_gone = true;
+    return 0;
+}
 
 int level(float volume) { return int(std::ceil(volume * MIX_MAX_VOLUME)); }
 
@@ -43,6 +54,7 @@ public:
 
     void play(sound_id id, const std::string& bytes, float volume) {
         if (volume == 0 || !open()) return;
+        if (!music) set_music_volume(music_volume);  // the card has come only now
         sound_chunk chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
         if (!chunk) return owner.complain(std::string("can't decode a sound: ") + Mix_GetError());
         Mix_VolumeChunk(chunk.get(), level(volume));
@@ -72,11 +84,14 @@ public:
         }
     }
 
-    // Lets go of the card while nothing is heard; the next sound opens it again, or looks for one that has
-    // come.
+    // Looks for a card that has come, or another for one that has gone; and lets go of it while nothing is
+    // heard.
     void rest() {
         failed = false;
-        if (opened && Mix_Playing(-1) == 0 && music_volume == 0) close();
+        if (music_volume > 0)
+            set_music_volume(music_volume);
+        else if (opened && Mix_Playing(-1) == 0)
+            close();
     }
 
 private:
@@ -89,17 +104,18 @@ private:
     void set_music_volume(float volume) {
         music_volume = volume;
         if (volume == 0) return Mix_PauseMusic();
+        if (card_has_gone && opened) close();
         if (!music && !start_music()) return;
         Mix_VolumeMusic(level(volume));
         Mix_ResumeMusic();
     }
 
     bool start_music() {
-        if (!open()) return false;
+        if (music_file.empty() || !open()) return false;
         SDL_RWops* source = SDL_RWFromFile(music_file.c_str(), "rb");
         if (source) music.reset(Mix_LoadMUSType_RW(source, MUS_NONE, 1));  // by content, not by name
         if (music && Mix_PlayMusic(music.get(), -1) == 0) return true;
-        owner.complain("can't play " + music_file + ": " + Mix_GetError());
+        owner.complain("can't play " + std::exchange(music_file, "") + ": " + Mix_GetError());
         return false;
     }
 
@@ -109,8 +125,10 @@ private:
     }
 
     bool open() {
+        if (card_has_gone && opened) close();
         if (opened || failed) return opened;
         hush_sound_library();
+        card_has_gone = false;
         failed = SDL_InitSubSystem(SDL_INIT_AUDIO) != 0;
         if (!failed && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -119,8 +137,10 @@ private:
         if (failed && !std::exchange(told_of_none, true))
             owner.complain(std::string("no sound card: ") + SDL_GetError());
         opened = !failed;
-        if (opened) Mix_AllocateChannels(voices);
-        return opened;
+        if (!opened) return false;
+        SDL_AddEventWatch(watch_card, nullptr);
+        Mix_AllocateChannels(voices);
+        return true;
     }
 
     void close() {
@@ -129,6 +149,7 @@ private:
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_DelEventWatch(watch_card, nullptr);
         opened = false;
     }
 

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/fonts.h"
 #include "engine/net/http.h"
+#include "engine/net/look_up.h"
 #include "engine/scene/clip.h"
 #include "engine/scene/events.h"
 #include "engine/scene/picture.h"
@@ -39,6 +40,7 @@ struct engine::state {
     frame_clock clock;
     dispatcher events;
     io_loop io;
+    name_book names;
     http_client web;
     sound_player sounds;
     font_store fonts;

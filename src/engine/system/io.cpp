@@ -111,7 +111,12 @@ std::shared_ptr<void> io_loop::busy() { return std::shared_ptr<void>(self->work,
 
 void io_loop::beside(std::function<std::function<void()>()> work) {
     std::thread([work = std::move(work), letters = self->letters, busy = busy()]() mutable {
-        auto then = work();
+        std::function<void()> then;
+        try {
+            then = work();
+        } catch (...) {
+            then = [error = std::current_exception()] { std::rethrow_exception(error); };
+        }
         std::lock_guard held(letters->lock);
         if (!letters->to) return;
         // The work goes back too, since what it holds on to may only end in the frame loop.

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/client.h"
+#include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/wire/read_json.h"
 #include "hall/coins/coin_levels.h"
@@ -13,10 +14,13 @@ namespace lumora {
 
 namespace {
 
-// The room that was left is still the stored one.
+// The room that was left is still the stored one. A club seats by its rules; who has come to the table by a
+// way that doesn't name one, a log-in for instance, chooses there himself.
 void ask_for_match() {
     const int club = get_game_info().value("agId");
-    if (club > 0)
+    if (club > 0 && g_client.last_ruleId == 0)
+        g_notifyer->replace_app_scene(app_state::hall);
+    else if (club > 0)
         api_join_room_check({{"gameId", g_client.game_id}, {"agId", club}, {"ruleId", g_client.last_ruleId}},
                             g_game_check_type::quick_join_club_game);
     else

@@ -82,6 +82,7 @@ void file_fetch::fetch() {
 void file_fetch::arrived(const download_result& how) {
     if (how.useless_part) return fetch();
     if (how.too_long) return fetch_again();
+    if (how.refused) return told.refused(how.identifier);
     if (!how.error.empty()) return told.unreachable(how.identifier);
     check(downloaded_place(orders[current].place), [this](bool sound) {
         if (sound)

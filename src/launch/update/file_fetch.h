@@ -17,6 +17,7 @@ public:
     struct listener {
         std::function<void(std::vector<std::string> places)> all_there;
         std::function<void(const std::string& name)> unreachable;
+        std::function<void(const std::string& name)> refused;  // by the disk
         std::function<void(const std::string& name)> unsound;  // also the last time that it was fetched
     };
 

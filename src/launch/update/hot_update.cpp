@@ -6,9 +6,11 @@
 #include "core/app/launch_tools.h"
 #include "core/views/texts.h"
 #include "core/wire/read_json.h"
+#include "engine/net/http.h"
 #include "engine/scene/picture.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"
+#include "engine/system/log.h"
 #include "engine/system/settings.h"
 #include "launch/update/integrity.h"
 #include "launch/update/update_files.h"
@@ -18,9 +20,12 @@ namespace lumora {
 namespace {
 
 constexpr std::uint64_t ask_above = 10000 * 1024;  // bytes that are fetched without a question
+constexpr double list_patience = 15;               // seconds without a new byte
 constexpr double apply_patience = 5;               // seconds for one file
 
 std::string list_place(RequestFile kind) { return applied_place(kind, cached_name(kind)); }
+
+std::string module_list() { return std::string("src_update/") + packaged_name(RequestFile::SRC); }
 
 void start_afresh() {
     Launcher::clearCacheFile();
@@ -70,42 +75,50 @@ bool hot_update::start(const nlohmann::json& params, std::function<void()> on_ap
         stage, server,
         file_fetch::listener{.all_there = [this](auto fetched) { apply(std::move(fetched)); },
                              .unreachable = [this](auto& name) { tell_unreachable(name); },
+                             .refused = [this](auto& name) { tell_refused(name); },
                              .unsound = [this](auto& name) { fail(name + ",4"); }});
     stage.show_status("检测是否资源更新...");
-    Launcher::http_get(server + packaged_name(RequestFile::RES),
-                       life.hold([this](const std::string& text, int) { resource_list_arrived(text); }));
+    fetch_list(packaged_name(RequestFile::RES), [this](auto& text) { resource_list_arrived(text); });
     return true;
 }
 
+// Like a file, it comes for as long as bytes do. One that doesn't arrive says nothing against what is here.
+void hot_update::fetch_list(const std::string& name, std::function<void(const std::string&)> then) {
+    web().send({.url = server + name, .header = {}, .timeout = list_patience, .while_bytes_come = true},
+               life.hold([=, this, then = std::move(then)](const http_answer& answer) {
+                   if (answer.ok()) return then(answer.body);
+                   log_info("the list ", name, ": status ", answer.status, " ", answer.error);
+                   tell_unreachable(name);
+               }));
+}
+
 void hot_update::resource_list_arrived(const std::string& text) {
-    const auto fresh = accept(RequestFile::RES, text);
+    const auto fresh = read_file_list(text, RequestFile::RES);
     if (!fresh) return fail("6,解压文件没生效，请稍后再试");
-    files_wanted->want(RequestFile::RES, *fresh, resources);
+    if (!accept(RequestFile::RES, *fresh, text)) return;
     stage.show_status("检测是否代码更新...");
-    Launcher::http_get(server + "src_update/" + packaged_name(RequestFile::SRC),
-                       life.hold([this](const std::string& text, int) { module_list_arrived(text); }));
+    fetch_list(module_list(), [this](auto& text) { module_list_arrived(text); });
 }
 
 void hot_update::module_list_arrived(const std::string& text) {
-    Launcher::http_get(server + "src_update/" + packaged_name(RequestFile::SRC) + ".sig",
-                       life.hold([this, text](const std::string& signature, int) {
-                           module_signature_arrived(text, signature);
-                       }));
+    fetch_list(module_list() + ".sig",
+               [this, text](auto& signature) { module_signature_arrived(text, signature); });
 }
 
 void hot_update::module_signature_arrived(const std::string& text, const std::string& signature) {
     const bool vouched_for = is_signed(text, signature, the_build().update_key);
-    const auto fresh = vouched_for ? accept(RequestFile::SRC, text) : std::nullopt;
+    const auto fresh = vouched_for ? read_file_list(text, RequestFile::SRC) : std::nullopt;
     if (!fresh) return fail("5,解压文件没生效，请稍后再试");
-    files_wanted->want(RequestFile::SRC, *fresh, modules);
-    confirm_size();
+    if (accept(RequestFile::SRC, *fresh, text)) confirm_size();
 }
 
-std::optional<file_list> hot_update::accept(RequestFile kind, const std::string& text) {
-    auto list = read_file_list(text, kind);
-    if (!list || !files().write(downloaded_place(list_place(kind)), text)) return std::nullopt;
-    for (auto& folder : list->dirPaths) files().make_folders(applied_place(kind, folder));
-    return list;
+// False where the disk refuses it.
+bool hot_update::accept(RequestFile kind, const file_list& fresh, const std::string& text) {
+    if (!files().write(downloaded_place(list_place(kind)), text))
+        return tell_refused(packaged_name(kind)), false;
+    for (auto& folder : fresh.dirPaths) files().make_folders(applied_place(kind, folder));
+    files_wanted->want(kind, fresh, kind == RequestFile::RES ? resources : modules);
+    return true;
 }
 
 void hot_update::confirm_size() {
@@ -197,6 +210,11 @@ void hot_update::tell_unreachable(const std::string& name) {
     stage.showNotips(
         "更新文件：" + name + "失败，\n点击确定关闭游戏后再重进\n（多次失败建议切换WIFI等稳定网络试试）",
         end_app);
+}
+
+void hot_update::tell_refused(const std::string& name) {
+    stage.trackRequest("onDownloadTaskError:" + name);
+    stage.showNotips("更新文件：" + name + "无法保存，\n请清理手机的存储空间，再重进游戏", end_app);
 }
 
 void hot_update::fail_for_good(const std::string& message, const std::string& why) {

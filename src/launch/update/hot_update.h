@@ -28,10 +28,11 @@ public:
     void checkAllMD5(std::function<void()> on_sound);
 
 private:
+    void fetch_list(const std::string& name, std::function<void(const std::string& text)> then);
     void resource_list_arrived(const std::string& text);
     void module_list_arrived(const std::string& text);
     void module_signature_arrived(const std::string& text, const std::string& signature);
-    std::optional<file_list> accept(RequestFile kind, const std::string& text);
+    bool accept(RequestFile kind, const file_list& fresh, const std::string& text);
     void confirm_size();
 
     void apply(std::vector<std::string> places);
@@ -42,6 +43,7 @@ private:
 
     void fail(const std::string& code);
     void tell_unreachable(const std::string& name);
+    void tell_refused(const std::string& name);
     void fail_for_good(const std::string& message, const std::string& why);
 
     launch_stage& stage;

@@ -84,7 +84,7 @@ void game_compass::set_time(int seconds) {
 
 void game_compass::show_seconds(int seconds) {
     label_timer.set_text((seconds < 10 ? "0" : "") + std::to_string(seconds));
-    if (seconds > 1 && seconds <= 3 && isMyTurn() && g_audio->get_effects_enabled())
+    if (seconds > 1 && seconds <= 3 && isMyTurn())
         sound_uid =
             sounds().play(game_file("audio/common/timeup_alarm.mp3"), float(g_audio->get_effects_volume()));
 }

@@ -1,6 +1,6 @@
 // Asks for the table anew when what should come does not: no answer to the player's move, no move of another
-// for long, or a long stay in the background. Never twice at a time, and silently where nothing need be wrong:
-// then no lock shows, and what the player has open stays. Owned by the table.
+// for long, or a long stay in the background. Never twice at a time, and silently where nothing need be
+// wrong: then no lock shows, and what the player has open stays. Owned by the table.
 #pragma once
 
 #include "core/app/timer.h"

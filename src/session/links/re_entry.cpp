@@ -4,7 +4,6 @@
 
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
-#include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/player/table_values.h"
 #include "core/player/user_record.h"
@@ -24,23 +23,6 @@ constexpr int table_not_found = 2;  // in all schemas
 
 // Before a table shows, the log-in or the hall has asked, and says by itself what went wrong.
 bool at_table() { return g_client.CURRENT_SCENE == app_state::game; }
-
-room_user myself() {
-    room_user me;
-    me.userId = get_my_id();
-    me.nickname = get_my_name();
-    me.headImg = get_my_url();
-    me.sex = get_my_sex();
-    me.ip = get_my_ip();
-    me.coin = get_my_coin();
-    return me;
-}
-
-void store_table(const room_info& answer) {
-    if (g_client.game_id != GAME_IDS::DADISHU) return set_room_data_on_reconnect(answer);
-    add_user_data(myself());
-    for (auto& each : answer.users) add_user_data(each);
-}
 
 }  // namespace
 
@@ -103,7 +85,7 @@ void re_entry::hear_message(const game_message& message) {
     if (message.cmd == game_command::SEND_USER_RECONNECT) g_client.g_check_reconnect = false;
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) table_is_gone();
     if (message.cmd != game_command::USER_RECONNECT) return;
-    if (auto* table = message.get<room_info>()) store_table(*table);
+    if (auto* table = message.get<room_info>()) set_room_data_on_reconnect(*table);
     table_is_back();
 }
 

@@ -51,12 +51,12 @@ void side_menu::showTabBtnVisible(bool show) {
                        call_with([show](node& moved) { moved.set_visible(show); })));
 }
 
-void side_menu::show_way_out() {
+void side_menu::show_way_out(bool shown) {
     if (!menu) return;
     auto& way_out = table.get<button>("btn_dismiss");
     way_out.show_picture(is_dismiss_click() ? "game_mj_tab_dismiss.png" : "game_mj_tab_quit.png");
-    way_out.set_visible(!table_waits());
-    menu->set_size({menu->size().width, full_height - (way_out.visible() ? 0 : row_height)});
+    way_out.set_visible(shown);
+    menu->set_size({menu->size().width, full_height - (shown ? 0 : row_height)});
     arrange_layout(*menu);
 }
 

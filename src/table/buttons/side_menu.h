@@ -14,8 +14,8 @@ public:
 
     void close();  // at once
 
-    // `btn_dismiss` dissolves a room-card room and leaves any other; a waiting table has buttons for that.
-    void show_way_out();
+    // `btn_dismiss` dissolves a room-card room and leaves any other; some tables have buttons for that.
+    void show_way_out(bool shown);
 
 private:
     void showTabBtnVisible(bool show);

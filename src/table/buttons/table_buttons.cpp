@@ -5,7 +5,6 @@
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
-#include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "host/device/script_helper.h"
 #include "session/messages/table_requests.h"
@@ -31,7 +30,9 @@ bool closed_to_watcher() {
 void wire_requests(table_screen& table) {
     table.press_part("auto_bt_ready", [&table] { table.on_game_ready(); });
     table.press_part("auto_bt_change", [] { events().raise(ui_notify_user_change_room); });
-    table.press_part("auto_auto_mask", [] { show_box("请先取消托管！"); });
+    table.press_part("auto_auto_mask", [] {
+        events().raise(ui_notify_open_msg_box, {.text = "请先取消托管！", .may_lapse = true});
+    });
     table.press_part("bt_cancel_auto", request_cancel_auto);
 
     for (const char* name : {"auto_bt_quit", "auto_bt_quit_1"}) table.press_part(name, btn_quit_click);
@@ -55,8 +56,8 @@ void wire_dialogs(table_screen& table) {
         table.press_part(name, [&table] { table.open_settings(); });
     table.press_part("auto_bt_invite", [&table] { open<InviteDlg>(table.root_node()); });
     wire_task_button(table);
-    table.press_part("auto_bt_info", [&table] { game_info_dlg::toggle(table.root_node(), get_game_info()); });
-    table.press_part("auto_game_rule", [&table] { open<game_info_dlg>(table.root_node(), get_game_info()); });
+    for (const char* name : {"auto_bt_info", "auto_game_rule"})
+        table.press_part(name, [&table] { game_info_dlg::toggle(table.root_node(), get_game_info()); });
 
     table.listen(ui_notify_open_game_gps, [&table] { open<game_gps>(table.root_node()); });
     table.press_part("auto_game_gps", [] { events().raise(ui_notify_open_game_gps); });

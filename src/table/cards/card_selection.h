@@ -1,6 +1,6 @@
 // How the player chooses cards of his hand: a tap raises or lowers one, a swipe all that it crossed, from
-// where it began. A card is chosen exactly while it stands up; backs never do. Owned by the table's view, like
-// the box that it hears.
+// where it began. A card is chosen exactly while it stands up; backs never do. Owned by the table's view,
+// like the box that it hears.
 #pragma once
 
 #include "table/cards/card_rows.h"

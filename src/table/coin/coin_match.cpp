@@ -8,6 +8,7 @@
 #include "hall/data/hall_data.h"
 #include "session/links/re_entry.h"
 #include "session/messages/table_requests.h"
+#include "session/web/balances.h"
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
 #include "table/table_screen.h"
@@ -19,6 +20,8 @@ namespace lumora {
 namespace {
 
 constexpr int own_panel = 1;
+constexpr double opening = 2;  // seconds from the announcement of a match to its deal
+constexpr const char* search_delay = "match_goes_on";
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
@@ -42,6 +45,12 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_reconnect_failed, [] {
         if (g_table.awaits_other_table) enter_anew();
     });
+    // A match that was announced falls apart when somebody leaves; else its deal comes in time.
+    table.listen(ui_notify_quit_room, [this] {
+        this->table.delayViewFun(search_delay, opening, [this] {
+            if (is_matching()) showMatchAni(true);
+        });
+    });
     table.listen(ui_notify_coin_not_enough, [this] {
         close_table();
         stop_matching();
@@ -51,6 +60,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
         g_table.game_has_start = true;
         showGameStartAni();
         events().raise(ui_notify_close_msg_box);
+        this->table.cancelViewFun(search_delay);
         showMatchAni(false);
     });
 }
@@ -87,9 +97,24 @@ void coin_match::showGameStartAni() {
     if (start_animation) start_animation->set_z_order(999);
 }
 
+bool coin_match::is_matching() const {
+    if (!is_coin_match() || !table_is_idle() || round_result_pending()) return false;
+    return g_table.awaits_other_table || table.ready().awaits() || get_room_user_ready(get_my_id());
+}
+
 void coin_match::entered() {
     if (g_table.isLookIng) return showLookTips();
-    if (is_coin_match() && table_waits() && !table.find("loading_match")) showMatchAni(true);
+    const room_info& room = get_room_info();
+    const bool closed_client_there = room.is_reconnect && (room.currentRound > 0 || !table_waits());
+    if (closed_client_there && !is_matching()) round_has_passed();
+}
+
+// How it has ended, only the coins can tell.
+void coin_match::round_has_passed() {
+    if (!is_coin_match() || !table_is_idle() || !get_mine_sitting_state()) return;
+    if (round_result_pending() || g_table.awaits_other_table) return;
+    show_box("上局游戏已结束！");
+    request_balances();
 }
 
 void coin_match::round_begins() {
@@ -99,11 +124,9 @@ void coin_match::round_begins() {
 }
 
 void coin_match::restored() {
-    const bool still_waits = table_waits() || (table_is_idle() && get_room_user_ready(get_my_id()));
-    if (!still_waits) showMatchAni(false);
     if (start_animation) start_animation->remove();
     showHeadViewOpacity(true, whom::all);
-    if (table.find("loading_match")) showHeadViewOpacity(false, whom::others);
+    showMatchAni(is_matching());
 }
 
 void coin_match::show_fee() {

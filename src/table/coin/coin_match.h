@@ -21,11 +21,16 @@ public:
     void showUserCoin(std::int64_t fee);
     void showLookTips();
 
-    void entered();  // a waiting table begins to match; a watcher is told that he is one
-    void round_begins();
-    void restored();  // the portraits are back; a round that has begun or passed ends the wait
+    // Strangers are looked for: he is ready, or on his way to be, here or elsewhere.
+    bool is_matching() const;
 
-    // The server has gone with the match: by the way from the coin hall, or the club, over the finished table.
+    void entered();  // a watcher is told that he is one
+    void round_begins();
+    void restored();          // the wait and the portraits, from the room as it is
+    void round_has_passed();  // while the player was away, who is told so unless its result is here
+
+    // The server has gone with the match: by the way from the coin hall, or the club, over the finished
+    // table.
     static void enter_anew();
 
 private:

@@ -16,24 +16,23 @@ struct sound_kind {
     const char* slider;
     double (audio::*volume)() const;
     void (audio::*set_volume)(double);
-    bool (audio::*enabled)() const;
     void (audio::*set_enabled)(bool);
     void (audio::*stop)();
 };
 
 constexpr sound_kind sound_kinds[] = {
-    {"slider_music", &audio::get_music_volume, &audio::set_music_volume, &audio::get_music_enabled,
-     &audio::set_music_enabled, &audio::stop_music},
-    {"slider_effects", &audio::get_effects_volume, &audio::set_effects_volume, &audio::get_effects_enabled,
-     &audio::set_effects_enabled, &audio::stop_effects},
+    {"slider_music", &audio::get_music_volume, &audio::set_music_volume, &audio::set_music_enabled,
+     &audio::stop_music},
+    {"slider_effects", &audio::get_effects_volume, &audio::set_effects_volume, &audio::set_effects_enabled,
+     &audio::stop_effects},
 };
 
 void slide(const sound_kind& kind, float percent) {
     audio& sound = *g_audio;
-    const bool was_enabled = (sound.*kind.enabled)(), wanted = percent > 0;
-    if (!voice_chat_is_busy() || (wanted && !was_enabled)) (sound.*kind.set_volume)(percent / 100);
-    if (!wanted || !was_enabled) (sound.*kind.set_enabled)(wanted);
-    if (!wanted && was_enabled) (sound.*kind.stop)();
+    if (!voice_chat_is_busy()) (sound.*kind.set_volume)(percent / 100);
+    if (percent > 0) return;
+    (sound.*kind.set_enabled)(false);
+    (sound.*kind.stop)();
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ public:
     // The card is a poker card's byte. The call comes once, with the first frame that shows its face.
     RubCardLayer(int szFont, std::function<void()> endCallBack, vec2 centre);
 
-    void remove();  // in a moment
+    void remove() override;  // in a moment
 
 private:
     void touched(const touch& what) override;

@@ -18,7 +18,7 @@ const int lock_tag = game_scene_tag(loading::class_name).value();
 
 // The latest request wins, and the answers of the one before are never asked for.
 void show_box(node& on, const msg_box_data& data, int tag) {
-    if (node* old = on.child(tag)) old->remove();
+    if (node* old = on.child(tag)) old->node::remove();  // at once, though it may be popping out
     if (auto* box = open<msg_box>(on, data)) box->set_tag(tag);
 }
 

@@ -182,13 +182,6 @@ TEST_F(room_users, asks_for_another_room_like_this) {
                                           {"matchType", 2}}));
 }
 
-TEST_F(room_users, fills_the_slots_of_a_game_without_seats) {
-    for (int id = 1; id <= 6; ++id) add_user_data({.userId = id, .nickname = "first"});
-    add_user_data({.userId = 2, .nickname = "second"});
-    EXPECT_EQ(g_room.users_data[1]->nickname, "second");
-    EXPECT_EQ(g_room.users_data[4]->userId, 5);
-}
-
 TEST_F(room_users, are_remembered_by_what_is_told_of_them) {
     Userdata& known = UserCacheMgr.getUserByID(5);
     known.setDataBySever({{"nickname", "A"}, {"ip", "1.2.3.4"}, {"coin", "12"}});

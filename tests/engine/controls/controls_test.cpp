@@ -167,6 +167,9 @@ TEST_F(edit_boxes, count_characters_and_refuse_what_does_not_fit) {
     field->set_text("");
     the_screen().type("a\nb\t");
     EXPECT_EQ(field->text(), "ab");
+    field->set_text("");
+    the_screen().type("\xff麻\xe9\xba\xc0\xaf\xed\xa0\x80\xf4\x90\x80\x80\x80😀");
+    EXPECT_EQ(field->text(), "麻😀") << "pasted from who knows where";
 }
 
 TEST_F(edit_boxes, can_be_copied) {

@@ -93,33 +93,22 @@ TEST_F(drawing_nodes, pictures_the_right_way_up) {
     EXPECT_EQ(shows(500, 100), (std::array{blue, red, white, green}));
 }
 
-// More than a batch holds, out of more textures than it holds, with every kind of node that ends a run.
-TEST_F(drawing_nodes, many_plain_pictures_as_each_would_be_drawn_alone) {
-    struct drawn_alone : image {};
+// And out of more textures than it holds.
+TEST_F(drawing_nodes, more_pictures_than_fit_into_a_batch) {
+    const auto color_of = [](int i) { return color{0, 255, std::uint8_t(i % 11 * 25)}; };
+    const auto place_of = [](int i) { return vec2{float(i % 250 * 5 + 3), float(i / 250 * 5 + 3)}; };
     std::vector<frame> sheets;
-    for (std::uint8_t i = 0; i < 11; ++i)
-        sheets.push_back(fields(2, {red, color{0, 255, std::uint8_t(i * 25)}, blue, white}));
-    auto picture_of = [&]<class Kind>(std::type_identity<Kind>) {
-        scene->remove_children();
-        node& all = scene->add<node>();
-        all.set_position({10, 10});
-        all.set_scale({1, 2});
-        for (int i = 0; i < 17'000; ++i) {
-            image& one = all.add<Kind>();
-            const bool is_mixed = i < 300;
-            if (!is_mixed || i % 13) one.show_frame(sheets[is_mixed ? i / 3 % sheets.size() : 0]);
-            one.set_size({4, 4});
-            one.set_position({float(i % 250 * 5), float(i / 250 * 5)});
-            if (!is_mixed) continue;
-            one.set_visible(i % 7 != 0);
-            one.set_flipped(i % 17 == 0, false);
-            if (i % 5 == 0) one.set_color(green);
-        }
-        look();
-        return seen.pixels;
-    };
-    EXPECT_TRUE(picture_of(std::type_identity<image>()) == picture_of(std::type_identity<drawn_alone>()));
-    EXPECT_NE(at(1255, 680), black);  // the last one
+    for (int i = 0; i < 11; ++i) sheets.push_back(fields(1, {color_of(i)}));
+    for (int i = 0; i < 17'000; ++i) {
+        auto& one = scene->add<image>();
+        one.show_frame(sheets[std::size_t(i) % sheets.size()], true);
+        one.set_size({4, 4});
+        one.set_position(place_of(i));
+    }
+    look();
+    int wrong = 0;
+    for (int i = 0; i < 17'000; ++i) wrong += at(place_of(i).x, place_of(i).y) != color_of(i);
+    EXPECT_EQ(wrong, 0);
 }
 
 TEST_F(drawing_nodes, a_picture_decoded_ahead_and_again_for_the_next_window) {

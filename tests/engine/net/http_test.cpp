@@ -1,6 +1,7 @@
 #include "engine/net/http.h"
 
 #include <fstream>
+#include <semaphore>
 
 #include "engine/net/two_addresses.h"
 #include "engine/network.h"
@@ -138,6 +139,33 @@ TEST_F(requests, try_the_next_address_where_one_leads_nowhere) {
                 [&](auto& answer) { status = answer.status; });
     for (int tenths = 0; tenths < 50 && !status; ++tenths) loop.wait(0.1);
     EXPECT_EQ(status, 404);
+}
+
+// With a name server that is dead, each look-up takes as long as the whole request may.
+TEST_F(requests, find_a_name_that_earlier_ones_gave_up_waiting_for) {
+    std::counting_semaphore<> answers(0);
+    const made_up_name slow("slow.test", [&] {
+        answers.acquire();
+        return std::vector<std::string>{"127.0.0.1"};
+    });
+    const auto at = server.address();
+    std::vector<int> statuses;
+    const auto ask_slow_server = [&] {
+        client.send({.url = "http://slow.test" + at.substr(at.find(':')) + "/", .timeout = 5},
+                    [&](auto& answer) { statuses.push_back(answer.status); });
+    };
+    const auto wait_for = [&](std::size_t wanted) {
+        for (int tenths = 0; tenths < 50 && statuses.size() < wanted; ++tenths) loop.wait(0.1);
+    };
+    ask_slow_server();
+    clock.step(5);
+    ask_slow_server();
+    answers.release();
+    wait_for(2);
+    ask_slow_server();  // needs no look-up
+    wait_for(3);
+    answers.release();
+    EXPECT_THAT(statuses, ElementsAre(0, 404, 404));
 }
 
 TEST_F(requests, time_out_on_the_clock_and_not_before) {

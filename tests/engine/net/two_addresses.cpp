@@ -1,27 +1,8 @@
 #include "engine/net/two_addresses.h"
 
 #include <arpa/inet.h>
-#include <dlfcn.h>
-#include <netdb.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
-#include <cstring>
-
-using lumora::two_addresses;
-
-// Stands before the C library's, for the client and for libcurl.
-extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
-    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(::dlsym(RTLD_NEXT, "getaddrinfo"));
-    if (!name || std::strcmp(name, two_addresses::name) != 0) return real(name, service, hints, found);
-    addrinfo* second = nullptr;
-    if (const int error = real("127.0.0.2", service, hints, found)) return error;
-    if (const int error = real("127.0.0.1", service, hints, &second)) return error;
-    auto* last = *found;
-    while (last->ai_next) last = last->ai_next;
-    last->ai_next = second;
-    return 0;
-}
 
 namespace lumora {
 

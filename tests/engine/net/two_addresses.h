@@ -2,6 +2,8 @@
 // none.
 #pragma once
 
+#include "engine/net/made_up_name.h"
+
 namespace lumora {
 
 class two_addresses {
@@ -16,6 +18,7 @@ public:
     std::string place() const { return name + (":" + std::to_string(port)); }
 
 private:
+    made_up_name known{name, [] { return std::vector<std::string>{"127.0.0.2", "127.0.0.1"}; }};
     int port;
     int listener, filler;
 };

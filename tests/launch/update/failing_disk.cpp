@@ -34,7 +34,9 @@ extern "C" {
 
 ssize_t write(int file, const void* bytes, size_t size) {
     struct stat what = {};
-    if (::fstat(file, &what) == 0 && S_ISREG(what.st_mode)) count();
+    const bool is_on_disk = ::fstat(file, &what) == 0 && S_ISREG(what.st_mode);
+    if (is_on_disk) count();
+    if (is_on_disk && disk == disk_state::full) return errno = ENOSPC, -1;
     return ::syscall(SYS_write, file, bytes, size);
 }
 

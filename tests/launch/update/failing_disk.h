@@ -13,8 +13,9 @@ int end_before_change(int which);
 // Runs the call in a process of its own; what it returned, or nothing if it ended early.
 std::optional<int> in_own_process(const std::function<int()>& call);
 
-// While it hangs, a downloaded file that is to take its place doesn't get there.
-enum class disk_state { works, hangs, hangs_and_is_waited_for };
+// While it hangs, a downloaded file that is to take its place doesn't get there. A full one takes no more
+// bytes.
+enum class disk_state { works, full, hangs, hangs_and_is_waited_for };
 inline std::atomic<disk_state> disk = disk_state::works;
 
 }  // namespace lumora

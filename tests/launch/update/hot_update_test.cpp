@@ -76,6 +76,35 @@ TEST_F(hot_updates, fetch_the_rest_after_the_network_was_lost) {
     EXPECT_EQ(shown(), (contents{{"a", "a 2"}, {"b", "b 2"}}));
 }
 
+// Also for who has never been in the game, and has fetched all but the last file.
+TEST_F(hot_updates, keep_what_was_fetched_when_a_list_does_not_arrive) {
+    for (const char* list : {"flist", "src_update/src_flist", "src_update/src_flist.sig"}) {
+        start();
+        client->updates.publish(2, {{"a", "a 2"}});
+        write_whole(own / "upd/a.upd", "a 2");
+        client->server.spoil(update_store::path(2, list), {.withheld = true});
+        EXPECT_FALSE(client->run());
+        EXPECT_THAT(client->stage.box, StartsWith("更新文件：" + std::string(list) + "失败"));
+        EXPECT_FALSE(ok_starts_afresh());
+        EXPECT_TRUE(files().exists("upd/a.upd"));
+    }
+}
+
+TEST_F(hot_updates, tell_of_a_full_disk) {
+    for (const char* has_room_until : {"flist", "a"}) {
+        start();
+        client->updates.publish(2, {{"a", "a 2"}});
+        client->server.answer(update_store::path(2, has_room_until), [&, has_room_until](auto&) {
+            disk = disk_state::full;
+            return web_reply{*read_whole(client->updates.file(2, has_room_until))};
+        });
+        EXPECT_FALSE(client->run());
+        disk = disk_state::works;
+        EXPECT_THAT(client->stage.box, StartsWith("更新文件：" + std::string(has_room_until) + "无法保存"));
+        EXPECT_FALSE(ok_starts_afresh());
+    }
+}
+
 TEST_F(hot_updates, give_up_a_file_that_comes_damaged_five_times) {
     client->updates.publish(2, {{"a", "a 2"}});
     client->server.spoil(update_store::path(2, "a"), {.body = "damaged"});
@@ -110,7 +139,7 @@ TEST_F(hot_updates, fetch_no_more_of_a_file_than_its_listed_size) {
 
 TEST_F(hot_updates, trust_no_modules_without_a_signature) {
     client->updates.publish(2, {{"a", "a 2"}, {"src_update/m", "m 2"}});
-    client->server.spoil(update_store::path(2, "src_update/src_flist.sig"), {.status = 404});
+    client->server.spoil(update_store::path(2, "src_update/src_flist.sig"), {.body = std::string(64, 'x')});
     EXPECT_FALSE(client->run());
     EXPECT_THAT(client->stage.box, HasSubstr("erro:5,解压文件没生效"));
     EXPECT_EQ(fetched("a") + fetched("src_update/m"), 0);

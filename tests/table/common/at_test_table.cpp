@@ -41,7 +41,6 @@ private:
         listen(ui_notify_game_ready_start,
                [this] { delayViewFun("deal", is_coin_match() ? 2 : 0, [this] { begin_round(); }); });
     }
-    void restore_table() override { ready_unasked(0.5); }
     void init_wait_ui() override {
         table_screen::init_wait_ui();
         show_part("auto_bt_voice");
@@ -53,6 +52,7 @@ private:
 at_test_table::at_test_table() {
     the_world().monotonic = [] { return the_clock().now(); };
     files().write("test_table.json", test_layout);
+    game.ready.unasked_after = 0.5;
     game.chat.chat_phrase = {"大家好", "快点吧", "不要走"};
     game.chat.button = "auto_bt_chatting_1";
 }

@@ -1,6 +1,7 @@
 #include "visit/table/at_table.h"
 
 #include "core/app/client.h"
+#include "core/games/catalogue.h"
 #include "engine/system/screen.h"
 #include "visit/table/way_on.h"
 
@@ -44,6 +45,9 @@ void enter_room(visitor& who, stand_in_room& room) {
     who.until("the client does not come to the table",
               [&] { return table.tally.entries > before && g_client.CURRENT_SCENE == app_state::game; });
     who.pass(0.05);
+    // A log-in leads back to a coin match without paying for a round.
+    const bool for_coins = is_coin_game(room.gameId) || table.is_coin_match();
+    if (for_coins && table.viewer() >= 0 && !table.in_round()) who.press("auto_bt_ready");
 }
 
 void check_table(visitor& who) {

@@ -231,6 +231,16 @@ void wanderer::find_way_out() {
     if (g_client.CURRENT_SCENE != app_state::game) return;
     if (!g_net->is_kept_up() && !g_table.g_game_over)
         throw step_failed("a table without a link, which nobody mends");
+    hold_to_way_on();
+}
+
+void wanderer::hold_to_way_on() {
+    press_any(who, {"btn_touch_bg"});  // the side menu that he has left open
+    // Where a repeated push has told him that he is ready, the server must tell him otherwise.
+    if (!who.shown("auto_user_portrait_1/im_ready").empty()) {
+        open_hall(who).game.drop_all();
+        who.pass(all_time_outs);
+    }
     who.wait_while([this] { return lacking_way_on(who, clients_table(who)); });
 }
 

@@ -30,6 +30,7 @@ private:
     void log_in_again();
     void watch_client();
     void find_way_out();
+    void hold_to_way_on();
     void compare_balances();
     void note(std::string what);
 
