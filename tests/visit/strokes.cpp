@@ -13,38 +13,12 @@ class recorder final : public canvas {
 public:
     std::vector<stroke> strokes;
 
-    // In the order of tree::draw_scene, which would not say whose turn it is.
-    void record(node& scene) {
-        draw_as(scene);
-        while (!later.empty()) {
-            const auto next = std::ranges::min_element(later, {}, &lifted::order);
-            const lifted one = *next;
-            later.erase(next);
-            now = one.as;
-            now.tint = now.below;
-            adjust(tree::local(*one.which), float(one.which->opacity()) / 255);
-            drawer = one.which;
-            one.which->draw_branch(*this);
-        }
-    }
-
 private:
-    const node* drawer = nullptr;
     std::vector<rect> clips{{{}, the_screen().design_size()}};
-
-    void draw_as(node& one) {
-        const node* before = std::exchange(drawer, &one);
-        tree::draw(one, *this);
-        drawer = before;
-    }
-    std::size_t plain_pictures(std::span<const std::unique_ptr<node>> children) override {
-        for (auto& child : children) draw_as(*child);
-        return children.size();
-    }
 
     stroke& add(rect box, color with) {
         return strokes.emplace_back(
-            stroke{.by = drawer, .box = box, .clip = clips.back(), .opacity = float(with.a) / 255});
+            stroke{.by = now.by, .box = box, .clip = clips.back(), .opacity = float(with.a) / 255});
     }
     void letter(texture& from, rect part, rect into, color with) override {
         const transform square{into.size.width, 0, 0, into.size.height, into.origin.x, into.origin.y};
@@ -93,7 +67,7 @@ bool lies_within(const std::vector<vec2>& corners, vec2 point) {
 
 std::vector<stroke> strokes_of(const node& scene) {
     recorder all;
-    all.record(const_cast<node&>(scene));
+    tree::draw_scene(const_cast<node&>(scene), all);
     return std::move(all.strokes);
 }
 

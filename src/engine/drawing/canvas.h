@@ -69,6 +69,7 @@ protected:
     friend class tree;  // sets the brush for each node
 
     struct brush {
+        const node* by = nullptr;  // whose turn it is
         transform place;
         color tint;   // the node's own, with what it has from above
         color below;  // what its children have from above

@@ -85,6 +85,7 @@ transform tree::in_window(const node& of) {
 // --- drawing
 
 inline void tree::dip(const node& branch, const canvas::brush& above, canvas::brush& into) {
+    into.by = &branch;
     into.place = above.place * local(branch);
     into.tint = into.below = above.below;
     color own = branch.own_color;

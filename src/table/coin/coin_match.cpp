@@ -118,9 +118,11 @@ void coin_match::round_has_passed() {
 }
 
 void coin_match::round_begins() {
+    if (start_animation) start_animation->remove();  // a slow link brings both at once
     showMatchAni(false);
     showHeadViewOpacity(true, whom::all, true);
-    if (!std::exchange(g_table.hasRoundCoinShow, true)) events().raise(ui_notify_coingame_use_show);
+    if (!std::exchange(g_table.hasRoundCoinShow, true) && !g_table.isLookIng)
+        events().raise(ui_notify_coingame_use_show);
 }
 
 void coin_match::restored() {
