@@ -13,12 +13,11 @@ void api_play_ddz_audio(const std::string& path) {
     play_anim_voice("game_res/game_old/20000200/audio/" + path);
 }
 
-std::string voice(std::optional<int> sex = {}) { return speaks_as_woman(sex) ? "v_f_" : "v_m_"; }
-
 void play_win(const room_user* user, const std::string& kind, int choices) {
     if (!user) return;
     const std::string number = std::to_string(random_between(1, choices));
-    play_anim_voice("game_common/audio/win/" + voice(user->sex) + kind + number + ".mp3");
+    const std::string folder = "game_common/audio/win/";
+    play_anim_voice(folder + (speaks_as_woman(user->sex) ? "v_f_" : "v_m_") + kind + number + ".mp3");
 }
 
 }  // namespace
@@ -28,10 +27,10 @@ void play_type_voice(const room_user* user, const card_bytes& play) {
     if (!file.empty()) api_play_ddz_audio(file);
 }
 
-void api_play_cdd_start() { api_play_ddz_audio("sp/" + voice() + "start.mp3"); }
+void api_play_cdd_start() { api_play_ddz_audio(speaks_as_woman() ? "sp/v_f_start.mp3" : "sp/v_m_start.mp3"); }
 
 void api_play_cdd_buchu(const room_user* user) {
-    if (user) api_play_ddz_audio("sp/" + voice(user->sex) + "pass.mp3");
+    if (user) api_play_ddz_audio(speaks_as_woman(user->sex) ? "sp/v_f_pass.mp3" : "sp/v_m_pass.mp3");
 }
 
 void api_play_ddz_end_voice(const room_user* user) { play_win(user, "win", 5); }

@@ -211,7 +211,7 @@ vec2 visitor::middle_of(const node& one) {
 std::string visitor::obstacle(const node& one) const {
     const vec2 middle = middle_of(one);
     if (!rect{{}, the_screen().design_size()}.contains(middle)) return "it lies off the screen";
-    if (the_screen().guards(middle)) return "it would be a double tap";
+    if (the_screen().guards(middle)) return "it hears nobody yet";
     const node* reached = tree::touched_at(*scene(), middle);
     if (!reached) return "nothing there takes touches";
     return lies_below(*reached, one) || lies_below(one, *reached) ? ""

@@ -15,7 +15,6 @@ struct room_model {
     int current_table_Banker = -1;  // his seat, which the record has as `zhuangPos`
     int max_user_count = 0;         // seats of the loaded game; set by its configuration
     std::string game_server_addr;
-
 };
 
 inline room_model g_room;

@@ -317,7 +317,7 @@ TEST_F(booted, a_lost_table_offers_to_reconnect) {
     g_notifyer->replace_app_scene(app_state::game);
 
     std::optional<msg_box_data> box;
-    auto hears = events().listen(ui_notify_open_msg_box, [&](const msg_box_data& shown) { box = shown; });
+    auto hears = events().listen(ui_notify_open_msg_box_1, [&](const msg_box_data& shown) { box = shown; });
     g_notifyer->quit_game_state();
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
     EXPECT_EQ(did, (std::vector<std::string>{"center closed", "game closed"}));

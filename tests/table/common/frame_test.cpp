@@ -127,7 +127,7 @@ TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
     for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}"}) {
         go(std::string("push ") + push + "\nwait 0.5");
         show_box("网络开小差");
-        go(R"(wait 0.5
+        go(R"(wait 1
               press 640,212  # the button of the box in front
               gone "网络开小差"
               see bt_kown)");
@@ -298,7 +298,7 @@ TEST_F(table_frame, a_refused_change_keeps_the_table_and_says_why) {
     go(R"(see "游戏中无法换桌")");
 
     receive(20005, R"({"code": 3090, "msg": "金币太少"})");
-    go("press bt_kown\ntold USER_QUIT\ngone game_view");
+    go("wait 1\npress 640,212\ntold USER_QUIT\ngone game_view");  // in front of the other
 }
 
 TEST_F(table_frame, too_few_coins_end_the_matching) {
@@ -333,6 +333,10 @@ TEST_F(table_frame, a_stranger_who_sits_down_under_a_result_readies_nobody) {
     };
     events().raise(ui_notify_user_change_room);
     go("wait 0.2");
+    EXPECT_EQ(readies_with_newcomer(76), 0) << "he is ready";
+    events().raise(ui_notify_user_change_room);
+    go("wait 0.2");
+    update_room_userId_gamestate(get_my_id(), 0);
     EXPECT_EQ(readies_with_newcomer(77), 1);
     EXPECT_EQ(readies_with_newcomer(78), 0);
 

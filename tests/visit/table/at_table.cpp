@@ -1,8 +1,8 @@
 #include "visit/table/at_table.h"
 
 #include "core/app/client.h"
-#include "core/games/catalogue.h"
 #include "engine/system/screen.h"
+#include "table/table_state.h"
 #include "visit/table/way_on.h"
 
 namespace lumora {
@@ -46,8 +46,7 @@ void enter_room(visitor& who, stand_in_room& room) {
               [&] { return table.tally.entries > before && g_client.CURRENT_SCENE == app_state::game; });
     who.pass(0.05);
     // A log-in leads back to a coin match without paying for a round.
-    const bool for_coins = is_coin_game(room.gameId) || table.is_coin_match();
-    if (for_coins && table.viewer() >= 0 && !table.in_round()) who.press("auto_bt_ready");
+    if (is_coin_match() && table.viewer() >= 0 && !table.in_round()) who.press("auto_bt_ready");
 }
 
 void check_table(visitor& who) {
