@@ -5,6 +5,7 @@
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
 #include "core/views/screen_adapter.h"
+#include "core/views/unasked.h"
 #include "table/table_state.h"
 #include "widgets/events.h"
 
@@ -35,6 +36,7 @@ bool result_page::next_round_is_open() {
 }
 
 void result_page::fit_page(const std::string& rounds) {
+    wait_unless_asked_for(*this);
     const float fit = std::min(1.f, game_adapter->getScreenScale().x);
     for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);
     // What has an "auto_" name would shrink twice.

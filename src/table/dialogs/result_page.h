@@ -18,8 +18,9 @@ protected:
     // 继续 asks for it: not of a room that has ended meanwhile, nor once that round runs.
     static bool next_round_is_open();
 
-    // Names the room in the band, and makes rows and foot smaller where the screen is narrow. `rounds` are
-    // those of a room, such as "3/8"; without them the game's name stands there.
+    // For opened(): names the room in the band, makes rows and foot smaller where the screen is narrow, and
+    // takes no press that was meant for the table. `rounds` are those of a room, such as "3/8"; without them
+    // the game's name stands there.
     void fit_page(const std::string& rounds = "");
 
     // Says so, and the way back to the lobby takes the place of the way on.

@@ -3,6 +3,7 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/texts.h"
+#include "core/views/unasked.h"
 #include "session/events.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/table_requests.h"
@@ -48,6 +49,7 @@ zp_dissolution::zp_dissolution(bool lists_own_due_vote)
       counting([this](double) { update_user_vote_time(); }) {}
 
 void zp_dissolution::opened() {
+    wait_unless_asked_for(*this);
     listen(frame_notify_close_dissolution, [this] { remove(); });
     listen(ui_notify_update_user_vote_state, [this] { show_votes(); });
     listen(ui_notify_update_user_state, [this] { show_votes(); });
@@ -64,6 +66,7 @@ void zp_dissolution::opened() {
 }
 
 void zp_dissolution::vote(bool agrees) {
+    if (!own_vote.begins()) return;
     awaits_echo = true;
     request_agree_dismiss(agrees);
 }

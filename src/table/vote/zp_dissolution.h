@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/app/timer.h"
+#include "core/player/asked_once.h"
 #include "core/views/view.h"
 #include "table/events.h"
 
@@ -37,7 +38,8 @@ private:
     std::int64_t start_time;  // server's seconds
     std::int64_t remaining_time;
     int seconds_open = 0, seconds_overdue = 0;
-    bool awaits_echo = false;  // of the player's vote
+    asked_once own_vote;
+    bool awaits_echo = false;  // of it
     std::vector<int> voters;   // in the order of their rows
     timer counting;
 };
