@@ -84,7 +84,7 @@ void enter(const json& player) {
 
 void log_in(const json& player) {
     userinfo_clear();
-    if (read_text(player, "sid").empty()) {
+    if (read_text(player, "sid").empty() || read_int(player, "userId") <= 0) {
         unlock_screen();
         return show_box("登录获取的用户数据校验失败，请重新登录！");
     }

@@ -6,7 +6,7 @@
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "hall/data/hall_data.h"
-#include "session/links/re_entry.h"
+#include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "session/web/balances.h"
 #include "table/buttons/ready_button.h"
@@ -22,6 +22,9 @@ namespace {
 constexpr int own_panel = 1;
 constexpr double opening = 2;  // seconds from the announcement of a match to its deal
 constexpr const char* search_delay = "match_goes_on";
+
+constexpr double patience = 10;  // seconds for another table to be named
+constexpr const char* change_delay = "change_unanswered";
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
@@ -164,6 +167,19 @@ void coin_match::change_table() {
     showMatchAni(true);
     events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
     request_change_table(get_game_info().value("tableType"));
+    // Behind a link that is lost meanwhile, the wish is said again.
+    table.delayViewFun(change_delay, patience, [this] {
+        if (g_table.awaits_other_table && !g_net->holds_lock()) stay_here();
+    });
+}
+
+void coin_match::stay_here() {
+    table.cancelViewFun(change_delay);
+    g_table.awaits_other_table = false;
+    if (room_is_over()) close_table();
+    table.init_room_info();
+    table.update_user_state();
+    restored();
 }
 
 }  // namespace lumora

@@ -44,11 +44,7 @@ void game_frame::table_changed(const json& answer) {
 
 void game_frame::change_refused(const json& answer) {
     const int code = read_int(answer, "code");
-    g_table.awaits_other_table = false;
-    if (room_is_over()) close_table();
-    view->init_room_info();
-    view->update_user_state();
-    view->coins().restored();
+    view->coins().stay_here();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
     tell_to_leave(read_text(answer, "msg"), leave_room);

@@ -106,6 +106,7 @@ void consider(const client_line& client, const table_message& request, bool as_t
 }
 
 void change_table(const client_line& client, stand_in_table& table) {
+    if (client.hall.ponders == stand_in_hall::for_ever) return;
     constexpr int too_poor = 3090, not_now = 3000;
     const auto refuse = [&](int code, const char* msg) {
         client.send({"SEND_CHANGE_TABLE", {{"code", code}, {"msg", msg}}}, true);
