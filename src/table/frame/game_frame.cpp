@@ -117,12 +117,15 @@ void game_frame::take_early_pushes() {
         if (view) guarded("a table's first pushes", take_late);
 }
 
-// A round's result that comes again would cover the next round, maybe at another table.
+// A round's result that comes again would cover the next round, maybe at another table; and after it, a deal
+// that comes again would show a round that nobody plays.
 void game_frame::take_once(std::string_view said, const std::function<void()>& take_it) {
-    if (!said.empty() && said == last_result) return;
+    if (!said.empty() && (said == last_deal || said == last_result)) return;
     const int ended = g_table.rounds_ended;
+    const bool round_ran = round_runs();
     take_it();
     if (g_table.rounds_ended > ended) last_result = said;
+    if (!round_ran && round_runs()) last_deal = said;
 }
 
 void game_frame::take(const game_message& message) {

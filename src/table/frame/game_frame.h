@@ -44,7 +44,7 @@ private:
     // The view opens a frame after the state was entered. What comes in a bunch with the room waits for it.
     bool view_stands = false;
     std::vector<std::function<void()>> early;
-    std::string last_result;  // of a round, as the server said it
+    std::string last_deal, last_result;  // of a round, as the server said them
 };
 
 }  // namespace lumora
