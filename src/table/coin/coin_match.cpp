@@ -9,6 +9,7 @@
 #include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "session/web/balances.h"
+#include "table/buttons/leaving.h"
 #include "table/buttons/ready_button.h"
 #include "table/coin/game_start_ani.h"
 #include "table/table_screen.h"
@@ -176,7 +177,10 @@ void coin_match::change_table() {
 void coin_match::stay_here() {
     table.cancelViewFun(change_delay);
     g_table.awaits_other_table = false;
-    if (room_is_over()) close_table();
+    if (room_is_over())
+        close_table();
+    else if (table_has_ended())
+        tell_that_room_is_gone("游戏已结束！");
     table.init_room_info();
     table.update_user_state();
     restored();
