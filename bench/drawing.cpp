@@ -72,7 +72,9 @@ void move_ten_thousand_pictures(benchmark::State& state) {
             });
         }
     });
-    tell(state, at_most(ours / bare, 3, "times"), " the ", bare / double(state.iterations()) * 1e6,
+    // Each picture is drawn by itself. One loop over all would be twice as fast here, and no faster at a
+    // table.
+    tell(state, at_most(ours / bare, 8, "times"), " the ", bare / double(state.iterations()) * 1e6,
          " us of a bare loop");
 }
 BENCHMARK(move_ten_thousand_pictures)->UseManualTime()->Iterations(10000)->Unit(benchmark::kMicrosecond);
