@@ -2,7 +2,7 @@
 
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
-#include "table/vote/zp_dissolution.h"
+#include "table/events.h"
 
 namespace lumora::cdd {
 

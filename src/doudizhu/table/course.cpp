@@ -4,7 +4,7 @@
 #include "core/views/audio_manager.h"
 #include "doudizhu/rules/plays.h"
 #include "doudizhu/table/voices.h"
-#include "table/vote/zp_dissolution.h"
+#include "table/events.h"
 
 namespace lumora::ddz {
 

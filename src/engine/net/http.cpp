@@ -36,7 +36,10 @@ public:
     bool is_useless(int status) const { return already && (status == 200 || status == 416) && discard(); }
     bool discard() const { return ::unlink(part.c_str()) == 0; }
 
-    bool write(std::string_view bytes) { return refused = !write_all(file, bytes), !refused; }
+    bool write(std::string_view bytes) {
+        refused = !write_all(file, bytes);
+        return !refused;
+    }
     bool was_refused() const { return refused; }
 
     bool finish() {
@@ -163,7 +166,8 @@ http_client::handle http_client::download(http_download what,
         if (!result.error.empty()) return done(result);
         storing->insert(which);
         io().beside([=]() mutable {
-            if (!file->finish()) result.error = "can't write the file", result.refused = true;
+            result.refused = !file->finish();
+            if (result.refused) result.error = "can't write the file";
             return [=] {
                 if (storing->erase(which)) done(result);
             };

@@ -7,7 +7,7 @@
 #include "mahjong/play/round_play.h"
 #include "mahjong/shell/room_strip.h"
 #include "mahjong/voices.h"
-#include "table/vote/zp_dissolution.h"
+#include "table/events.h"
 
 namespace lumora::mahjong {
 

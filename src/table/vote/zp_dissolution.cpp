@@ -7,6 +7,7 @@
 #include "session/events.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/table_requests.h"
+#include "table/events.h"
 
 namespace lumora {
 

@@ -7,12 +7,8 @@
 #include "core/app/timer.h"
 #include "core/player/asked_once.h"
 #include "core/views/view.h"
-#include "table/events.h"
 
 namespace lumora {
-
-// What a player has done himself, not the server for him.
-inline constexpr event<user_named> ui_notify_user_has_moved{"ui_notify_user_has_moved"};
 
 class zp_dissolution : public view {
 public:

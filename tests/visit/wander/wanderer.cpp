@@ -235,7 +235,8 @@ void wanderer::find_way_out() {
 }
 
 void wanderer::hold_to_way_on() {
-    press_any(who, {"btn_touch_bg"});  // the side menu that he has left open
+    // What he has left open beside the buttons: the rules card, and the side menu behind it.
+    for (const char* left_open : {"game_info_dlg_view/bt_close", "btn_touch_bg"}) press_any(who, {left_open});
     // Where a repeated push has told him that he is ready, the server must tell him otherwise.
     if (!who.shown("auto_user_portrait_1/im_ready").empty()) {
         open_hall(who).game.drop_all();
