@@ -84,8 +84,9 @@ void re_entry::hear_json(int command, const nlohmann::json& answer) {
 void re_entry::hear_message(const game_message& message) {
     if (message.cmd == game_command::SEND_USER_RECONNECT) g_client.g_check_reconnect = false;
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) table_is_gone();
-    if (message.cmd != game_command::USER_RECONNECT) return;
-    if (auto* table = message.get<room_info>()) set_room_data_on_reconnect(*table);
+    const auto* table = message.get<room_info>();
+    if (message.cmd != game_command::USER_RECONNECT || !table) return;
+    set_room_data_on_reconnect(*table);
     table_is_back();
 }
 
