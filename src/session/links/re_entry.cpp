@@ -64,10 +64,14 @@ void re_entry::ask_on_new_link() {
     if (waits) g_net->start_reconnect();
 }
 
+void re_entry::table_is_silent() {
+    silence.stop();
+    if (at_table() && !g_table.g_game_over) g_net->start_reconnect();
+}
+
 void re_entry::end() {
     g_net->stop_reconnect();
-    reconnect_delay.stop();
-    patience.stop();
+    for (timer* each : {&reconnect_delay, &patience, &silence}) each->stop();
     g_client.g_check_reconnect = re_entering = reconnect_loading = false;
 }
 
