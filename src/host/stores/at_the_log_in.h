@@ -1,5 +1,5 @@
-// A store may answer a log-in twice, or when the player has come in another way. Another question to the server
-// would then cost him the session that he has.
+// A store may answer a log-in twice, or when the player has come in another way. Another question to the
+// server would then cost him the session that he has.
 #pragma once
 
 #include "core/app/client.h"
