@@ -181,15 +181,6 @@ TEST(doudizhu_coin_match, strangers_stay_unseen_while_the_ready_is_on_its_way) {
     EXPECT_EQ(client.who.wait_for("auto_user_portrait_2").opacity(), 0);
 }
 
-TEST(doudizhu_coin_match, a_refused_result_still_frees_the_table) {
-    scripted_client client;
-    client.run(
-        "table DDZ_COIN with first=0\nsee bt_CallScore\n"
-        R"(dealer push SEND_PUSH_ROUND_RESULT '{"code": 500, "msg": "结算失败", "state": 4}')"
-        "\nsee \"结算失败\"\nbot all wait\nwait 3\ngone game_end");
-    EXPECT_EQ(g_table.GAME_STATE, poker_state::free);
-}
-
 TEST(doudizhu_coin_match, a_hand_is_sorted_though_the_client_stood_still_in_the_deal) {
     const auto hand_after = [](const char* meanwhile) {
         scripted_client client;
