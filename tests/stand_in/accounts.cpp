@@ -1,5 +1,6 @@
 // Logging in, and what a player has.
 #include "core/app/kinds.h"
+#include "core/wire/parse_number.h"
 #include "stand_in/hall.h"
 
 namespace lumora {
@@ -10,7 +11,7 @@ namespace {
 
 // Guests are those who come without a store's or WeChat's word.
 int user_type(const web_question& asked) {
-    if (asked.query.contains("userType")) return std::stoi(asked.query.at("userType"));
+    if (asked.query.contains("userType")) return parse_number<int>(asked.query.at("userType")).value_or(0);
     return asked.path == "/user/guestLogin" ? LOGIN_TYPE::GUEST : LOGIN_TYPE::WEIXIN;
 }
 

@@ -151,8 +151,8 @@ void edit_box::focus() {
 
 void edit_box::leave() {
     if (!is_focused) return;
+    if (!unfinished.empty()) insert(std::string(unfinished));  // what the player sees is what he means
     is_focused = cursor_lit = false;
-    unfinished.clear();
     words()->stop_actions();
     if (the_screen().focus() == this) the_screen().set_focus(nullptr);
     show_ground();
@@ -239,7 +239,7 @@ void edit_box::refresh() {
     if (!words()) return;
     label& text = *words();
     const bool empty = typed.empty() && unfinished.empty();
-    const std::string left = as_shown(typed.substr(0, cursor)) + unfinished;
+    const std::string left = as_shown(typed.substr(0, cursor) + unfinished);
     text.set_style(letters);
     text.set_color(empty ? hint_color : text_color);
     text.set_text(empty ? hint : left + as_shown(typed.substr(cursor)));

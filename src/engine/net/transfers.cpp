@@ -107,13 +107,18 @@ void transfers::connect(handle which, const std::vector<std::string>& addresses)
     curl_multi_add_handle(multi.get(), one.easy.get());
 }
 
+// While the client stood still, as a phone lets it in the background, nobody could hear an answer: the time
+// begins anew.
 void transfers::limit(handle which, double seconds) {
-    running.at(which)->limit = the_clock().after(
-        seconds, [this, which] { finish(which, {.error = "timed out", .timed_out = true}); });
+    running.at(which)->limit = the_clock().after(seconds, [=, this] {
+        if (the_clock().catches_up()) return limit(which, seconds);
+        finish(which, {.error = "timed out", .timed_out = true});
+    });
 }
 
 void transfers::expect_bytes(handle which, double patience) {
     auto& one = *running.at(which);
+    if (the_clock().catches_up()) one.last_byte = the_clock().now();
     double left = one.last_byte + patience - the_clock().now();
     if (left <= 0) return finish(which, {.error = "timed out", .timed_out = true});
     one.limit = the_clock().after(left, [=, this] { expect_bytes(which, patience); });
@@ -172,6 +177,13 @@ void transfers::tell_finished() {
         auto found = std::ranges::find_if(running, same);
         if (found == running.end()) continue;
         const CURLcode result = message->data.result;
+        // Only connecting has a limit of libcurl's own, so nothing has been asked yet.
+        if (result == CURLE_OPERATION_TIMEDOUT && the_clock().catches_up()) {
+            CURL* easy = message->easy_handle;
+            curl_multi_remove_handle(multi.get(), easy);
+            curl_multi_add_handle(multi.get(), easy);
+            continue;
+        }
         transfer_end how{.timed_out = result == CURLE_OPERATION_TIMEDOUT,
                          .too_long = found->second->too_long()};
         if (result == CURLE_OK)

@@ -59,10 +59,7 @@ setting_store::setting_store(std::filesystem::path file) : file(std::move(file))
     current = this;
 }
 
-setting_store::~setting_store() {
-    current = nullptr;
-    if (journal >= 0) ::close(journal);
-}
+setting_store::~setting_store() { current = nullptr; }
 
 void setting_store::load() {
     const std::string journal_text = read_whole(file.string()).value_or("");
@@ -88,15 +85,18 @@ void setting_store::store(const std::string& key, std::string value) {
     complete = (complete && append(record_of(key, place->second))) || rewrite();
 }
 
+// Opened each time: a second window of the client may have put another file in its place.
 bool setting_store::append(const std::string& record) {
-    if (journal < 0) journal = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
-    return journal >= 0 && ::write(journal, record.data(), record.size()) == ssize_t(record.size());
+    const int journal = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    if (journal < 0) return false;
+    const bool written = ::write(journal, record.data(), record.size()) == ssize_t(record.size());
+    ::close(journal);
+    return written;
 }
 
 bool setting_store::rewrite() {
     std::string all;
     for (const auto& [key, value] : values) all += record_of(key, value);
-    if (journal >= 0) ::close(std::exchange(journal, -1));
     return write_whole(file, all);
 }
 

@@ -39,7 +39,6 @@ private:
     const std::string& stored(const std::string& key) const;
 
     std::filesystem::path file;
-    int journal = -1;      // the file, once a value was appended
     bool complete = true;  // the file holds all values
     std::unordered_map<std::string, std::string> values;
 };

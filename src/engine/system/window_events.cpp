@@ -15,9 +15,8 @@ const std::map<SDL_Keycode, std::string>& keys() {
     static const std::map<SDL_Keycode, std::string> names{
         {SDLK_ESCAPE, "escape"},   {SDLK_AC_BACK, "escape"},      {SDLK_RETURN, "return"},
         {SDLK_KP_ENTER, "return"}, {SDLK_BACKSPACE, "backspace"}, {SDLK_DELETE, "delete"},
-        {SDLK_LEFT, "left"},       {SDLK_RIGHT, "right"},         {SDLK_UP, "up"},
-        {SDLK_DOWN, "down"},       {SDLK_HOME, "home"},           {SDLK_END, "end"},
-        {SDLK_TAB, "tab"}};
+        {SDLK_LEFT, "left"},       {SDLK_RIGHT, "right"},         {SDLK_HOME, "home"},
+        {SDLK_END, "end"}};
     return names;
 }
 

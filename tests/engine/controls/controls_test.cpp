@@ -230,6 +230,14 @@ TEST_F(edit_boxes, show_a_word_that_is_not_chosen_yet) {
     EXPECT_NEAR(field->cursor_place().origin.x, before.origin.x + 24, 1);
 }
 
+TEST_F(edit_boxes, keep_a_word_that_was_seen_but_never_chosen) {
+    tap(inside);
+    the_screen().compose("世界");
+    tap(outside);
+    EXPECT_EQ(field->text(), "世界");
+    EXPECT_FALSE(field->focused());
+}
+
 TEST_F(edit_boxes, can_centre_and_capitalise) {
     field->set_centred(true);
     field->set_capitals(true);

@@ -175,6 +175,16 @@ TEST_F(requests, time_out_on_the_clock_and_not_before) {
     EXPECT_THAT(ask({.url = server.url("/"), .timeout = 5}, 4.9), IsEmpty());
 }
 
+TEST_F(requests, are_not_late_because_the_client_stood_still) {
+    server.spoil("/", {.delay = 1});
+    int status = 0;
+    client.send({.url = server.url("/"), .timeout = 5}, [&](auto& answer) { status = answer.status; });
+    loop.drain();
+    clock.step(60);
+    pass();
+    EXPECT_EQ(status, 404);
+}
+
 TEST_F(requests, may_be_aborted_and_begun_inside_an_answer) {
     int answers = 0;
     auto other = client.send({.url = server.url("/b")}, [&](auto&) { ++answers; });

@@ -131,6 +131,14 @@ TEST_F(settings_test, a_full_disk_costs_nothing_once_there_is_room) {
     EXPECT_EQ(setting_store(file).integer("third"), 3);
 }
 
+TEST_F(settings_test, a_second_window_takes_nothing_from_the_first) {
+    setting_store first(file), second(file);
+    first.set_text("before", "1");
+    second.overwrite({{"other", "2"}});
+    first.set_text("after", "3");
+    EXPECT_EQ(setting_store(file).text("after"), "3");
+}
+
 TEST_F(settings_test, what_is_cleared_stays_gone_and_what_is_spared_stays) {
     {
         setting_store store(file);
