@@ -46,9 +46,13 @@ void take_stored_room() {
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
+// Where the servers have one word for "between two rounds" and "over", as mahjong's do, the rounds tell.
 bool stored_room_is_over() {
     const table_phases& phases = g_game.game_state;
-    return get_room_info().state == phases.over && phases.over != phases.free;
+    const room_info& room = get_room_info();
+    if (room.state != phases.over) return false;
+    const bool has_played_all = room.totalRound > 0 && room.currentRound >= room.totalRound;
+    return phases.over != phases.free || (has_played_all && !is_coin_match());
 }
 
 void end_table() { g_table = {}; }

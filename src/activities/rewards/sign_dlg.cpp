@@ -3,6 +3,7 @@
 #include "activities/collecting.h"
 #include "core/player/hall_day.h"
 #include "core/views/buttons.h"
+#include "core/views/new_day.h"
 #include "engine/scene/picture.h"
 #include "session/web/ask.h"
 
@@ -13,6 +14,8 @@ namespace {
 constexpr color white{255, 255, 255}, calm{50, 64, 116}, calling{164, 59, 63};
 
 int today() { return int((hall_day() + 3) % 7); }  // from 0 for Monday; the first day of all was a Thursday
+
+void request_sheet() { ask_web("request_get_signinfo_event", "api/sign/getSignInfo"); }
 
 std::string amount(const std::vector<award>& rewards, std::size_t which) {
     return which < rewards.size() ? "x" + std::to_string(rewards[which].num) : "";
@@ -28,12 +31,13 @@ void SignDlg::opened() {
     for (auto granted : {ui_notify_do_sign_success, ui_notify_receive_gift_success})
         listen(granted, [this](const collected& reward) { rewarded(reward); });
     on_press("btn_close", [this] { remove(); });
+    on_new_day(*this, request_sheet);
     request_activity_sign();
 }
 
 void SignDlg::request_activity_sign() {
     events().raise(ui_notify_lock_screen, {.text = "正在加载签到数据,请稍等.."});
-    ask_web("request_get_signinfo_event", "api/sign/getSignInfo");
+    request_sheet();
 }
 
 // ---- the week
@@ -63,7 +67,7 @@ void SignDlg::show_day(node& cell, const sign_day& day, int days_from_today) {
     get(cell, "btn_got").set_visible(day.signed_in);
     get(cell, "unsign").set_visible(day.signed_in);
     get(cell, "btn_nobegin").set_visible(!day.signed_in && !open_now);
-    if (days_from_today < 0) set_text(get(cell, "btn_nobegin"), "label", "已过期");
+    set_text(get(cell, "btn_nobegin"), "label", days_from_today < 0 ? "已过期" : "未开始");
 
     gt::addWidgetBtnTouchListener(cell, [this] { request_do_sign(); });
     cell.set_touchable(open_now);

@@ -1,5 +1,5 @@
 // Signing in for today, and collecting the grades that sign-ins add up to. The server decides both; the
-// dialog only places today by the phone's own clock. Owned by the screen that opens it.
+// dialog only places today in the week. Owned by the screen that opens it.
 #pragma once
 
 #include "activities/events.h"

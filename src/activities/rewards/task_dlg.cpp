@@ -5,6 +5,7 @@
 #include "activities/side_tabs.h"
 #include "core/app/client.h"
 #include "core/views/buttons.h"
+#include "core/views/new_day.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
@@ -17,6 +18,8 @@
 namespace lumora {
 
 namespace {
+
+void request_tasks() { ask_web("request_taskinfo_event", "api/task/getTaskInfo"); }
 
 void request_receive_taskreward(int taskId) {
     collect("receive_taskreward_event", "api/task/doReceiveTaskReward", "taskId", taskId);
@@ -33,13 +36,14 @@ void TaskDlg::opened() {
     listen(ui_notify_qrcode_addr, [this](const share_document& document) { share_document_came(document); });
     listen(ui_notify_completed_sharetask_success, [this] { request_taskinfo_message(); });
     on_press("btn_close", [this] { remove(); });
+    on_new_day(*this, request_tasks);
     request_taskinfo_message();
     initTabBtns();
 }
 
 void TaskDlg::request_taskinfo_message() {
     events().raise(ui_notify_lock_screen, {.text = "正在加载任务数据,请稍等.."});
-    ask_web("request_taskinfo_event", "api/task/getTaskInfo");
+    request_tasks();
 }
 
 void TaskDlg::initTabBtns() {

@@ -163,8 +163,8 @@ void json_data::hear_json(int command, json& answer) {
             return;
         case FRAME_COMMAND::MSG_GAME_GAMEEND_ACK:
             set_phase(poker_state::free);  // also when it is refused: the round is over
-            if (granted(answer)) tell(read_result(answer));
-            return;
+            if (granted(answer)) return tell(read_result(answer));
+            return g_net->re_entry.request_table_again();  // what has become of it, the room tells
     }
 }
 

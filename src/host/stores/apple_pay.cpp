@@ -12,6 +12,7 @@
 #include "engine/net/http.h"
 #include "host/device/lua_bridge.h"
 #include "host/events.h"
+#include "host/stores/at_the_log_in.h"
 #include "host/stores/form_post.h"
 
 namespace lumora {
@@ -30,14 +31,14 @@ void lua_bridge::ali_pay(const json& order) { pay("Alipay_pay", read_text(order,
 // ---- Apple. Its answers hold a `state`, 1 for success, and a `reponse`: an account, a receipt, or an error.
 
 void lua_bridge::apple_login() {
-    const phone_callback logged_in = [](const json& answer) {
+    const phone_callback logged_in = at_the_log_in([](const json& answer) {
         const auto account = read_int(answer, "state") == 1 && has(answer, "reponse")
                                  ? answered_object(answer["reponse"])
                                  : std::nullopt;
         if (!account) return show_box("登陆失败，error:" + error_text(answer, "reponse"), fairy_type::cry);
         events().raise(bridge_notify_wx_response, {.token_apple = read_text(*account, "userID"),
                                                    .nickname = url_encode(read_text(*account, "name"))});
-    };
+    });
     if (the_profile().is_ios()) the_phone().call({"appleLogin", {{"applelogin_ret", logged_in}}});
 }
 

@@ -42,11 +42,12 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
     fields["sid"] = get_my_sid();
     auto answered = [=, buyer = get_my_id()](const json& answer, int result) {
         unlock_screen();
+        if (buyer != get_my_id()) return;
         if (result != 0)
             show_box("获取订单失败，连接服务器失败", fairy);
         else if (read_int(answer, "code") != 200)
             show_box("获取订单失败，error:" + error_text(answer, "msg"), fairy);
-        else if (buyer == get_my_id() && !(has(answer, "data") && made(answer["data"])))
+        else if (!has(answer, "data") || !made(answer["data"]))
             show_box("获取订单失败，error:data=null", fairy);
     };
     http_post(web_api() + path, answered, fields);

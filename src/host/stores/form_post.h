@@ -17,8 +17,8 @@ using form_answer = std::function<void(const nlohmann::json& answer, int result)
 void http_post(const std::string& url, form_answer done, const form_fields& fields);
 
 // Makes an order for the player who is logged in, and unlocks the screen when the server has answered. `made`
-// gets the order's data, unless somebody else has logged in meanwhile, and says whether it had all it needs.
-// What goes wrong is told in a box.
+// gets the order's data, and says whether it had all it needs. What goes wrong is told in a box. Who has
+// logged in meanwhile neither pays nor hears of it.
 void request_order(const std::string& path, form_fields fields, fairy_type fairy,
                    std::function<bool(const nlohmann::json& data)> made);
 

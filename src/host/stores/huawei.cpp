@@ -1,6 +1,5 @@
 #include <nlohmann/json.hpp>
 
-#include "core/app/client.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
@@ -8,6 +7,7 @@
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
 #include "host/events.h"
+#include "host/stores/at_the_log_in.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 
@@ -17,7 +17,7 @@ using nlohmann::json;
 
 void channel_bridge::huawei_login() {
     lock_screen("huawei登录中...", 10);
-    call("huawei_login", {heard([this](const std::string& answer) {
+    call("huawei_login", {heard(at_the_log_in([this](const std::string& answer) {
              unlock_screen();
              const auto player = answered_object(answer);
              if (!player) return show_box("解析数据出错，error:" + answer);
@@ -26,7 +26,7 @@ void channel_bridge::huawei_login() {
                  account.realAge = 18;
              }
              events().raise(bridge_notify_huawei_response, {url_encode(read_text(*player, "token"))});
-         })});
+         }))});
 }
 
 void channel_bridge::huawei_agree() { call("huawei_agree"); }

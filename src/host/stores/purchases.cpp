@@ -37,12 +37,12 @@ void purchases::begin(const purchase_order& order) {
 
 void purchases::not_sold(const std::string& order, const std::string& why) {
     const bool has_failed = why.find("处理中") == why.npos;
-    bool was_i = false;
+    bool is_news_to_me = false;  // a yes counts, whatever comes after it
     book.change(order, [&](purchase_order& one) {
-        was_i = is_mine(one);
+        is_news_to_me = is_mine(one) && one.so_far < purchase_order::paid;
         if (has_failed && one.is_open()) one.so_far = purchase_order::refused;
     });
-    if (!was_i) return;
+    if (!is_news_to_me) return;
     show_box((has_failed ? "支付失败，error:" : "") + why, has_failed ? fairy_type::cry : fairy_type::smile);
 }
 

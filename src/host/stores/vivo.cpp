@@ -1,6 +1,5 @@
 #include <nlohmann/json.hpp>
 
-#include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
@@ -12,6 +11,7 @@
 #include "engine/net/http.h"
 #include "engine/system/clock.h"
 #include "host/events.h"
+#include "host/stores/at_the_log_in.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 
@@ -31,7 +31,7 @@ std::pair<std::string, std::string> first_two(std::string_view answer) {
 
 void channel_bridge::vivo_login() {
     lock_screen("vivo登录中...", 10);
-    call("vivo_login", {heard([this](const std::string& answer) {
+    call("vivo_login", {heard(at_the_log_in([this](const std::string& answer) {
              unlock_screen();
              const auto account = answered_object(answer);
              if (!account) return show_box("解析数据出错，error:" + answer);
@@ -41,7 +41,7 @@ void channel_bridge::vivo_login() {
              events().raise(bridge_notify_wx_response,
                             {.token_channel = read_text(*account, "authToken"),
                              .nickname = url_encode(read_text(*account, "userName"))});
-         })});
+         }))});
 }
 
 void channel_bridge::vivo_out() { call("vivo_out"); }
@@ -65,15 +65,15 @@ void channel_bridge::vivo_pay(int method, const std::string& callback_url, const
                               const shop_goods& goods) {
     account.vvPayOrderList[order] = "";
     lock_screen("正在支付中，请勿离开游戏...", 10);
-    auto paid = [this, order](const std::string& transaction) {
+    auto paid = [this, order, buyer = get_my_id()](const std::string& transaction) {
         unlock_screen();
-        const auto entry = account.vvPayOrderList.find(order);
-        const bool still_here = entry != account.vvPayOrderList.end();  // and has not logged out meanwhile
-        if (transaction.empty()) {
-            if (still_here) account.vvPayOrderList.erase(entry);
-            return show_box("支付失败");
-        }
-        if (still_here) entry->second = transaction;
+        auto& orders = account.vvPayOrderList;  // without this one, if he has logged out meanwhile
+        if (transaction.empty())
+            orders.erase(order);
+        else if (orders.contains(order))
+            orders[order] = transaction;
+        if (buyer != get_my_id()) return;
+        if (transaction.empty()) return show_box("支付失败");
         show_finish_tip("支付成功，等待服务器发货", 2);
     };
     call("vivo_pay", {heard(paid),

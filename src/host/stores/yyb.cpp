@@ -12,6 +12,7 @@
 #include "core/wire/web_query.h"
 #include "engine/system/log.h"
 #include "engine/system/settings.h"
+#include "host/stores/at_the_log_in.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
 
@@ -21,19 +22,20 @@ using nlohmann::json;
 
 void channel_bridge::yyb_login(int kind) {
     lock_screen("登录中...", 10);
-    call("yyb_login",
-         {heard([this](const std::string& answer) { yyb_login_back(answer, false); }), {"kind", kind}});
+    const auto answered = [this](const std::string& answer) { yyb_login_back(answer, false); };
+    call("yyb_login", {heard(at_the_log_in(answered)), {"kind", kind}});
 }
 
 void channel_bridge::yyb_auto_login() {
     lock_screen("自动登录中...", 10);
-    call("yyb_auto_login", {heard([this](const std::string& answer) {
+    call("yyb_auto_login", {heard(at_the_log_in([this](const std::string& answer) {
              settings().overwrite({{login_userType_key, ""}, {login_openid_key, ""}});
              yyb_login_back(answer, true);
-         })});
+         }))});
 }
 
 void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
+    if (!logging_in.expired()) return;
     unlock_screen();
     const auto player = answered_object(answer);
     if (!player) {
@@ -41,6 +43,8 @@ void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
         return;
     }
     lock_screen("正在登录，请稍等...", 20);
+    const auto question = std::make_shared<bool>();
+    logging_in = question;
     g_notifyer->request_http_event(
         {.event_name = login_event,
          .url = with_query(web_api() + "user/ysdkLogin",
@@ -52,7 +56,8 @@ void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
                             {"loginType", read_int(*player, "loginType") == 1 ? 1 : 0},
                             {"nickName", read_text(*player, "nickName")},
                             {"headImg", encoded{read_text(*player, "pictureLarge")}},
-                            {"sex", read_text(*player, "gender") == "男" ? 1 : 2}})});
+                            {"sex", read_text(*player, "gender") == "男" ? 1 : 2}}),
+         .ended = [question](bool) {}});
 }
 
 void channel_bridge::yyb_agree() {

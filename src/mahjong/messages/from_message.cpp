@@ -74,7 +74,10 @@ snapshot table_of(const Message& from) {
 // A giver that the message leaves out reads as 0, which is nobody's id.
 template <class Message>
 claim_move claim_of(const Message& from, int operation) {
-    return {.userId = from.userid(), .discardUserType = operation, .discardUserId = from.discarduserid()};
+    return {.userId = from.userid(),
+            .discardUserType = operation,
+            .discardUserId = from.discarduserid(),
+            .discard = from.discard()};
 }
 
 player_result result_of(room_user user, const wire::User& from) {

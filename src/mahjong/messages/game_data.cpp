@@ -54,7 +54,9 @@ void hear_move(const Response& said) {
     }
 }
 
+// A room that is dissolved under a round's result reports a drawn one, which nobody has played: he reads on.
 void game_round_end(const wire::SendRoundRecordResponse& push) {
+    if (g_table.is_room_dissmiss && round_result_pending()) return;
     hold_round_result(from_message(push));
     events().raise(ui_notify_game_round_end);
 }

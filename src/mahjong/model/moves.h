@@ -30,6 +30,7 @@ struct claim_move {
     int userId = 0;
     int discardUserType = operatortype::peng;
     int discardUserId = -1;  // whose discard was taken
+    int discard = no_tile;   // and which
     seat_tiles cards = {};   // none with a win
     hu_hints huhintList = {};
     bool is_concealed = false;

@@ -98,7 +98,7 @@ void round_play::user_operator_ack(const claim_move& move) {
     else if (makes_meld)
         parts.layout.refresh_user_card(ming::live, position, move.cards.hidden());
     if (const auto provider = panel_of_user(move.discardUserId); provider && makes_meld)
-        parts.layout.remove_last_outcard(*provider);
+        parts.layout.remove_last_outcard(*provider, move.discard);
     announce(position, move);
     parts.watch.startCheckLongTimeSeverBack(parts.await_player());
 }

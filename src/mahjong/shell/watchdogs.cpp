@@ -9,7 +9,7 @@
 namespace lumora::mahjong {
 
 bool watchdogs::asks_already() const {
-    return isLongTimeRecenectIng || isOpDelayTips || g_net->re_entry.holds_lock();
+    return isLongTimeRecenectIng || isOpDelayTips || g_net->holds_lock();
 }
 
 void watchdogs::startCheckWaitForSeverBack(waits_for answer) {

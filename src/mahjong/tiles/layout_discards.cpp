@@ -80,10 +80,10 @@ void mahjong_layout::remove_out_card_flag() {
     if (out_card_flag) std::exchange(out_card_flag, {})->remove();
 }
 
-void mahjong_layout::remove_last_outcard(int position) {
-    remove_out_card_flag();
+void mahjong_layout::remove_last_outcard(int position, int taken) {
     tile_list& discards = seat_at(position).out_card;
-    if (discards.empty()) return;
+    if (discards.empty() || (taken > face_down && discards.back()->get_data() != taken)) return;
+    remove_out_card_flag();
     discards.back()->remove();
     discards.pop_back();
 }

@@ -37,7 +37,12 @@ void lock_while_lost() {
 net_work::net_work()
     : server_link(server_kind::game, {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
     wbsocket.on_frame = [this] { wbsocket.set_time_stamp(); };
-    wbsocket.keeps = [this](const game_message& message) { return re_entry.takes_refusal(message); };
+    wbsocket.keeps = [this](const game_message& message) {
+        const bool is_routine =
+            message.cmd == game_command::SEND_HEART_BEAT || message.cmd == game_command::DELAY_CHECK;
+        if (!is_routine) re_entry.table_speaks();
+        return re_entry.takes_refusal(message);
+    };
     g_net = this;
 }
 
@@ -82,17 +87,22 @@ void net_work::ask_for_table(int user) {
 }
 
 void net_work::hear() {
-    listen(core_notify_ws_response,
-           [this](ws_response& frame) { hear_json(frame.event_name, frame.response_data); });
+    listen(core_notify_ws_response, [this](ws_response& frame) {
+        if (frame.from == server_kind::game) hear_json(frame.event_name, frame.response_data);
+    });
     listen(core_notify_ws_response_pb, [this](ws_response_pb& frame) {
         if (frame.message) hear_message(*frame.message);
     });
 }
 
 void net_work::hear_json(int command, nlohmann::json& answer) {
-    if (command == HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH && has(answer, "currentTime"))
-        set_server_time(read_number(answer, "currentTime"));
-    re_entry.hear_json(command, answer);
+    if (command == FRAME_COMMAND::MSG_GAME_NET_PING_ACK) return;
+    if (command != HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH) {
+        re_entry.table_speaks();
+        return re_entry.hear_json(command, answer);
+    }
+    // One without the time is only a beat.
+    if (const double now = read_number(answer, "currentTime"); now > 0) set_server_time(now);
 }
 
 void net_work::hear_message(const game_message& message) {

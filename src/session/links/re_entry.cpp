@@ -64,10 +64,14 @@ void re_entry::ask_on_new_link() {
     if (waits) g_net->start_reconnect();
 }
 
+void re_entry::table_is_silent() {
+    silence.stop();
+    if (at_table() && !g_table.g_game_over) g_net->start_reconnect();
+}
+
 void re_entry::end() {
     g_net->stop_reconnect();
-    reconnect_delay.stop();
-    patience.stop();
+    for (timer* each : {&reconnect_delay, &patience, &silence}) each->stop();
     g_client.g_check_reconnect = re_entering = reconnect_loading = false;
 }
 
@@ -84,8 +88,9 @@ void re_entry::hear_json(int command, const nlohmann::json& answer) {
 void re_entry::hear_message(const game_message& message) {
     if (message.cmd == game_command::SEND_USER_RECONNECT) g_client.g_check_reconnect = false;
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) table_is_gone();
-    if (message.cmd != game_command::USER_RECONNECT) return;
-    if (auto* table = message.get<room_info>()) set_room_data_on_reconnect(*table);
+    const auto* table = message.get<room_info>();
+    if (message.cmd != game_command::USER_RECONNECT || !table) return;
+    set_room_data_on_reconnect(*table);
     table_is_back();
 }
 

@@ -24,6 +24,11 @@ public:
     bool holds_lock() const { return reconnect_loading; }
     void play_goes_on() { reconnect_loading = false; }
 
+    // The player wants to go. A server that has lost his table beats on and says nothing else: then it is
+    // asked for on a new link, and its end is told.
+    void await_word() { silence.run(false); }
+    void table_speaks() { silence.stop(); }
+
     void end();  // nothing is awaited any more, and no attempt made
 
     void hear_json(int command, const nlohmann::json& answer);
@@ -33,6 +38,7 @@ public:
 private:
     void stale_moves_are_through();
     void ask_on_new_link();
+    void table_is_silent();
     void table_is_back();
     void table_is_gone(const std::string& why = "");
 
@@ -41,6 +47,7 @@ private:
     over way = over::same_link;
     timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
     timer patience{[this](double) { ask_on_new_link(); }, 5};
+    timer silence{[this](double) { table_is_silent(); }, 5};
 };
 
 }  // namespace lumora

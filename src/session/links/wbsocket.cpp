@@ -13,6 +13,7 @@
 #include "engine/system/log.h"
 #include "session/events.h"
 #include "session/links/commands.h"
+#include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 
 namespace lumora {
@@ -31,6 +32,16 @@ constexpr std::array unlogged = {
 server_kind sender_of(std::int64_t command) {
     constexpr int first = CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH;
     return command >= first && command < first + 100 ? server_kind::center : server_kind::game;
+}
+
+// These give a seat, or give it back. One that comes without its table gives none.
+bool lacks_its_table(int command, const json& answer) {
+    using namespace ENTER_ROOM_COMMAND;
+    constexpr std::array with_table = {int(MSG_CREATE_ENTER_ACK), int(MSG_CREATE_JOIN_ACK),
+                                       int(MSG_JOIN_COIN_ACK), int(MSG_RECONNECT_ENTER_ACK),
+                                       int(FRAME_COMMAND::MSG_GAME_ROOM2_READY_PUSH)};
+    if (std::ranges::find(with_table, command) == with_table.end() || refuses_re_entry(answer)) return false;
+    return read_int(answer, "tableId") == 0 && read_list(answer, "users").empty();
 }
 
 std::string time_of_day() {
@@ -121,6 +132,7 @@ void wbsocket::receive_text(const std::string& text) {
     if (sender_of(*command) != server) return log_warning("socket: ", *command, " from the wrong server");
 
     if (!answer->is_object()) answer = json::object();
+    if (lacks_its_table(int(*command), *answer)) return log_info("socket: ", *command, " without its table");
     if (std::ranges::find(unlogged, *command) == unlogged.end())
         log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
     events().raise(core_notify_ws_response, {int(*command), *answer, server});

@@ -26,7 +26,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
     told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
-    told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！"),
+    told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！", reconnect_unless_finished),
     told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备", ready_in_vain),
     told(mj::USER_READYNUM_ERROE, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
     told(mj::USER_NORHAVE_CARD, "玩家没有这张牌,或已经出牌了"),
@@ -54,10 +54,11 @@ constexpr game_error mahjong_errors[] = {
 template <class r>
 constexpr auto card_errors = std::to_array<game_error>({
     told(r::CREATE_TABLE_ERROR, "创建牌桌失败！"),
+    told(r::TABLE_NOT_FIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
     told(r::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(r::USER_IP_SAME, "该房间限制同IP加入，请联系房主！"),
     told(r::TABLE_NO_POSITION, "此房间已经人满！"),
-    told(r::NOT_IN_TABLE, "未加入此房间！"),
+    told(r::NOT_IN_TABLE, "未加入此房间！", reconnect_unless_finished),
     told(r::USER_READYNUM_ERROR, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
     told(r::USER_READY_ERROR, "玩家人数不足或玩家未准备,请稍后再试！", ready_in_vain),
     told(r::USER_NOT_HAVE_CARD, "您当前没有这张牌，请重新刷新", reconnect),

@@ -63,18 +63,20 @@ user_recharge read_recharge(const auto& from) {
     return {from.coin(), from.userid(), from.position(), from.leaguecoin()};
 }
 
+template <class Schema>
+content read_table(const auto& from) {
+    return content_if(room_from_message<typename Schema::Snapshot>(from));
+}
+
 // What all three schemas call by one name.
 template <class Schema>
 reading read_alike(const typename Schema::Response& from) {
     using sent = typename Schema::Request;
-    using snapshot = typename Schema::Snapshot;
     using enum game_command;
     switch (from.cmd()) {
-        case sent::CREATE_TABLE:
-            return {CREATE_TABLE, room_from_message<snapshot>(from.createtableresponse())};
-        case sent::JOIN_TABLE: return {JOIN_TABLE, room_from_message<snapshot>(from.jointableresponse())};
-        case sent::USER_RECONNECT:
-            return {USER_RECONNECT, room_from_message<snapshot>(from.userreconnectresponse())};
+        case sent::CREATE_TABLE: return {CREATE_TABLE, read_table<Schema>(from.createtableresponse())};
+        case sent::JOIN_TABLE: return {JOIN_TABLE, read_table<Schema>(from.jointableresponse())};
+        case sent::USER_RECONNECT: return {USER_RECONNECT, read_table<Schema>(from.userreconnectresponse())};
         case sent::SEND_HEART_BEAT: return {SEND_HEART_BEAT, read_beat(from.sendheartbeatresponse())};
         case sent::SEND_MESSAGE: return {SEND_MESSAGE, read_chat(from.sendmessageresponse())};
         case sent::SEND_JOIN_TABLE:

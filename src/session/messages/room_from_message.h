@@ -69,8 +69,9 @@ Snapshot snapshot_from_message(const Answer& from) {
     }
 }
 
+// Nothing for an answer that comes without its table.
 template <class Snapshot, class Answer>
-room_info room_from_message(const Answer& answer) {
+std::optional<room_info> room_from_message(const Answer& answer) {
     auto from = snapshot_from_message<Snapshot>(answer);
     room_info table;
     table.tableId = room_number(from.tableid());
@@ -87,6 +88,7 @@ room_info room_from_message(const Answer& answer) {
     table.gameInfo = game_rules::parse(from.gameinfo());
     table.users = room_users_from_message(from.users());
     table.play = std::move(from);
+    if (table.tableId == 0 && table.users.empty()) return {};
     return table;
 }
 

@@ -2,7 +2,8 @@
 
 #include "core/app/client.h"
 #include "core/app/profile.h"
-#include "core/player/hall_day.h"
+#include "core/player/user_record.h"
+#include "core/views/new_day.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -59,7 +60,7 @@ void mall_view::opened() {
     update_liquan();
     init_tabs();
     init_links();
-    await_new_day();
+    on_new_day(*this, [this] { request_goods(); });  // with it come new gifts
 }
 
 void mall_view::uninit() {
@@ -70,14 +71,6 @@ void mall_view::uninit() {
     events().raise(ui_notify_close_view_to_hall);
 }
 
-// With it come new gifts.
-void mall_view::await_new_day() {
-    delayViewFun("new_day", 5, [this] {
-        if (hall_day() != asked_on) request_goods();
-        await_new_day();
-    });
-}
-
 void mall_view::request_mall_list() {
     lock_screen(10);
     if (isAppstore) g_lua_bridge->apple_pay_check();
@@ -85,7 +78,6 @@ void mall_view::request_mall_list() {
 }
 
 void mall_view::request_goods() {
-    asked_on = hall_day();
     if (ChannelMgr->isAndroidChannel())
         ask_web("request_mall_shopid", "api/getMallListByChannelId",
                 {{"channelId", ChannelMgr->getShopChannelId()}});

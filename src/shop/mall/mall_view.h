@@ -21,7 +21,6 @@ public:
 private:
     // ---- the screen: mall_view.cpp
     void opened() override;
-    void await_new_day();
     void request_mall_list();
     void request_goods();
     void fit_screen();
@@ -45,7 +44,6 @@ private:
     std::vector<mall_tab> tabs;  // that this build shows, by position
     mall_tab cur_tab;
     bool isAppstore;
-    std::int64_t asked_on = 0;  // this day for the goods
     bool stands = false;
 };
 

@@ -3,6 +3,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "session/events.h"
+#include "session/links/network.h"
 #include "session/messages/table_requests.h"
 #include "table/table_state.h"
 
@@ -14,7 +15,13 @@ bool needs_vote() { return !table_waits() && !table_has_ended(); }
 
 void leave(bool shows_lock) {
     request_user_quit(shows_lock);
-    if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
+    if (table_has_ended() || g_table.g_game_over) return g_notifyer->replace_app_scene(app_state::hall);
+    g_net->re_entry.await_word();
+}
+
+void apply_for_vote() {
+    request_apply_dismiss();
+    g_net->re_entry.await_word();
 }
 
 }  // namespace
@@ -26,7 +33,7 @@ void leave_room_under_lock() { leave(true); }
 // The phase counts as it is when the player answers: the deal may have come meanwhile.
 void dissolve_room() {
     if (needs_vote())
-        request_apply_dismiss();
+        apply_for_vote();
     else
         leave_room();
 }
@@ -50,7 +57,7 @@ void btn_dismiss_click() { ask_before(dissolve_room, "是否申请解散房间�
 
 void call_vote_or_ask_to_dissolve() {
     if (needs_vote())
-        request_apply_dismiss();
+        apply_for_vote();
     else
         ask_before(dissolve_room, dissolve_question);
 }

@@ -4,8 +4,10 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/unasked.h"
+#include "table/events.h"
 #include "table/table_state.h"
 #include "widgets/events.h"
 
@@ -44,10 +46,17 @@ void result_page::fit_page(const std::string& rounds) {
     set_text("label_room_id_value", room_line(rounds));
 }
 
+// By what he has now: a payment may be heard after the round, and under the open page.
 void result_page::show_lack_of_coins(node& way_on, node& way_back) {
-    set_text("label_desc", "您携带金币不够了，请及时充值!");
-    way_on.set_visible(false);
-    way_back.set_position(way_on.position());
+    const auto judge = [this, &way_on, &way_back, beside = way_back.position()] {
+        const room_user* me = get_room_user_by_id(get_my_id());
+        const bool lacks = !me || me->coin.value_or(0) < get_game_info().value("minCoinLimit");
+        set_text("label_desc", lacks ? "您携带金币不够了，请及时充值!" : "");
+        way_on.set_visible(!lacks);
+        way_back.set_position(lacks ? way_on.position() : beside);
+    };
+    judge();
+    listen(ui_notify_pay_result, judge);
 }
 
 void stretch_result_row(image& ground) {

@@ -23,7 +23,7 @@ protected:
     // the game's name stands there.
     void fit_page(const std::string& rounds = "");
 
-    // Says so, and the way back to the lobby takes the place of the way on.
+    // Says so, and the way back to the lobby takes the place of the way on until he has bought some.
     void show_lack_of_coins(node& way_on, node& way_back);
 };
 

@@ -35,6 +35,10 @@ bool is_routine(int command) {
            command == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH || command == MSG_APP_STATE_PUSH;
 }
 
+bool is_deal_or_result(int command) {
+    return command == MSG_GAME_ROOM_START_PUSH || command == MSG_GAME_GAMEEND_ACK;
+}
+
 // None of this follows a final result: a stray deal would wipe what is the only way back to the lobby.
 // Before, it answers the player's own move.
 bool is_play(const game_message& message) {
@@ -63,6 +67,7 @@ void game_frame::come_to_table() {
 
 void game_frame::room_is_back() {
     early.clear();  // it knows all of that
+    last_move.clear();
     g_table.asked = {};
     if (another_table_has_come()) return come_to_table();
     if (round_result_pending() && stored_room_is_over())
@@ -84,7 +89,7 @@ void game_frame::uninit() {
 void game_frame::hear_servers() {
     listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         unlock_screen();
-        if (!frame.message) return;
+        if (!frame.message || repeats_last_move(frame)) return;
         if (view_stands) return take_once(frame.response_data, [&] { take(*frame.message); });
         early.push_back([this, message = *frame.message] { take(message); });
     });
@@ -94,7 +99,7 @@ void game_frame::hear_servers() {
         const auto take_it = [this, command = frame.event_name](json& answer) { take(command, answer); };
         if (!view_stands)
             early.push_back([take_it, answer = frame.response_data]() mutable { take_it(answer); });
-        else if (frame.event_name == MSG_GAME_GAMEEND_ACK)  // no other frame of text holds a round's result
+        else if (is_deal_or_result(frame.event_name))
             take_once(frame.response_data.dump(), [&] { take_it(frame.response_data); });
         else
             take_it(frame.response_data);
@@ -109,6 +114,12 @@ void game_frame::hear_servers() {
         view_stands = early.empty();
         if (view && !view_stands) view->delayViewFun("first_pushes", 0, [this] { take_early_pushes(); });
     });
+}
+
+// No two moves in a row are alike: the second is the first, come again.
+bool game_frame::repeats_last_move(const ws_response_pb& frame) {
+    if (frame.message->error != 0 || !is_play(*frame.message)) return false;
+    return std::exchange(last_move, frame.response_data) == frame.response_data;
 }
 
 void game_frame::take_early_pushes() {
@@ -177,7 +188,9 @@ void game_frame::hear_json(int command, const json& answer) {
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);
-        case MSG_USER_LEAVE_ROOM_PUSH: return show_box(read_text(answer, "msg"), fairy_type::cry);
+        case MSG_USER_LEAVE_ROOM_PUSH:  // refused, maybe because he has no seat there any more
+            return show_box(read_text(answer, "msg"), fairy_type::cry,
+                            [] { g_net->re_entry.request_table_again(); });
         case MSG_GAME_ROOM_READY_PUSH: return ready_refused(answer);
         case MSG_GAME_ROOM2_READY_PUSH: return coin_room_ready(answer);
         case MSG_GAME_ROOM_START_PUSH: return round_starts(answer);

@@ -23,6 +23,7 @@ private:
     void hear_buttons();
     void room_is_back();
     void tell_of_end_in_absence();
+    bool repeats_last_move(const ws_response_pb& frame);
     void take_early_pushes();
     void take_once(std::string_view said, const std::function<void()>& take_it);
     void take(const game_message& message);
@@ -44,7 +45,7 @@ private:
     // The view opens a frame after the state was entered. What comes in a bunch with the room waits for it.
     bool view_stands = false;
     std::vector<std::function<void()>> early;
-    std::string last_deal, last_result;  // of a round, as the server said them
+    std::string last_deal, last_result, last_move;  // of a round, as the server said them
 };
 
 }  // namespace lumora

@@ -52,6 +52,8 @@ TEST_F(apple_pay, brings_a_receipt_to_the_server) {
         {"orderNum", "A7"}, {"receiptData", "receipt+/="}, {"sid", "session of 1001"}};
     EXPECT_EQ(hall.form(check_path), sent);
     EXPECT_EQ(toast(), "支付成功,等待服务器确认发货");
+    phone->answer("applePay", {{"state", 0}, {"reponse", "已取消"}});
+    EXPECT_EQ(box(), "") << "it has been paid";
     EXPECT_EQ(restore(), nothing_box);
     EXPECT_EQ(the_phone().secret("A7"), "");
 }

@@ -14,6 +14,7 @@ struct stores : on_a_phone {
     void use_store(int store) {
         use(android_phone(store));
         client->hooks.http_request = [this](http_event request) { requests.push_back(std::move(request)); };
+        g_client.CURRENT_SCENE = app_state::login;  // where the stores' log-ins are heard
     }
 };
 
@@ -72,10 +73,15 @@ TEST_F(vivo, forgets_failed_payments_and_those_of_who_has_left) {
     phone->answer("vivo_pay", "T9");
     EXPECT_TRUE(ChannelMgr->account.vvPayOrderList.empty());
 
+    buy();
+    log_in(2002);
+    phone->answer("vivo_pay", "");
+    EXPECT_EQ(box(), "") << "he has not paid";
+
     hall.answer(order_path, {{"code", 200}, {"data", {{"orderNum", "V8"}}}});
     buy();
     EXPECT_EQ(box(), "获取订单失败，error:data=null");
-    EXPECT_EQ(phone->asked("vivo_pay"), 2);
+    EXPECT_EQ(phone->asked("vivo_pay"), 3);
 }
 
 TEST_F(vivo, finds_a_payment_without_delivery) {

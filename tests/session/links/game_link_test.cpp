@@ -8,6 +8,7 @@
 #include "session/messages/game_requests.h"
 #include "session/with_hall.h"
 #include "stand_in/game_frames.h"
+#include "stand_in/table/wire.h"
 
 namespace lumora {
 namespace {
@@ -104,6 +105,25 @@ TEST_P(game_link_of, a_re_entry_that_is_refused_is_no_table) {
     hall.push_from_game(ENTER_ROOM_COMMAND::MSG_RECONNECT_ENTER_ACK, {{"error", "不在牌桌上"}});
     wait(0);
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::hall);
+}
+
+TEST_P(game_link_of, an_answer_without_its_table_is_none) {
+    sit_down(GetParam());
+    hall.game.receive("/websocket", [at = GetParam()](auto& guest) {
+        guest->on_text = [to = guest.get()](auto&) { to->send_text(to_text({"USER_RECONNECT"})); };
+        guest->on_binary = [to = guest.get(), at](auto&) {
+            to->send_binary(to_binary(at, {"USER_RECONNECT"}));
+        };
+    });
+    hall.game.drop_all();
+    wait(8);
+    EXPECT_THAT(take_told(), Each(lost));
+
+    serve_tables(hall);
+    hall.game.drop_all();
+    wait(8);
+    EXPECT_THAT(told, Contains("table"));
+    EXPECT_EQ(told.back(), "unlock");
 }
 
 TEST_P(game_link_of, a_final_result_stays_when_its_table_is_gone) {

@@ -155,7 +155,7 @@ TEST(game_messages, one_number_is_another_refusal_in_each_schema) {
         {mahjong, 2, "牌桌不存在！", box, reconnect_unless_finished},
         {mahjong, 11, "出牌失败,或当前不在您的回合！", box, reconnect},
         {mahjong, 32, "", silent, coin_not_enough},
-        {doudizhu, 2, "", silent, none},
+        {doudizhu, 2, "牌桌不存在！", box, reconnect_unless_finished},
         {doudizhu, 11, "您当前没有这张牌，请重新刷新", box, reconnect},
         {doudizhu, 12, "出牌与规则不符，请重新选择", label, none},
         {chudadi, 13, "当前出牌必须包含方块3", label, none},

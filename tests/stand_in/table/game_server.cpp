@@ -19,17 +19,21 @@ struct client_line {
     void send(const table_message& message, bool as_text) const {
         const auto there = guest.lock();
         if (!there) return;
-        if (as_text)
-            there->send_text(to_text(message));
-        else
-            there->send_binary(bytes_of(message));
+        for (int times = switched("says_twice") ? 2 : 1; times > 0; --times)
+            if (as_text)
+                there->send_text(to_text(message));
+            else
+                there->send_binary(bytes_of(message));
     }
 
     std::string bytes_of(const table_message& message) const {
         const std::string bytes = to_binary(hall.my_game, message);
+        return switched("omits_defaults") ? without_defaults(hall.my_game, bytes) : bytes;
+    }
+
+    bool switched(std::string_view key) const {
         const auto room = hall.rooms.find(hall.my_room);
-        const bool omits = room != hall.rooms.end() && has(room->second.switches, "omits_defaults");
-        return omits ? without_defaults(hall.my_game, bytes) : bytes;
+        return room != hall.rooms.end() && has(room->second.switches, key);
     }
 
     // In the carrier of the game's play.
@@ -62,7 +66,9 @@ stand_in_table* finished_table(stand_in_hall& hall) {
 bool answer_impolitely(const client_line& client, const std::string& cmd) {
     const stand_in_table* finished = finished_table(client.hall);
     const stand_in_table* table = finished ? finished : entered_table(client.hall);
-    if (table && table->switched("refuses_reentry"))
+    if (table && table->switched("forgets"))
+        client({"SEND_RECONNECT_QUIT", {{"userId", client.hall.my_id}}});
+    else if (table && table->switched("refuses_reentry"))
         client(
             table->refusing(cmd, {table->switched_error("refuses_reentry", "RECONNET_ERROR"), "重连失败"}));
     else if (finished && finished->switched("lingers"))

@@ -136,8 +136,11 @@ void stand_in_table::tell(int seat, std::string cmd, json body) {
 }
 
 std::optional<refusal> stand_in_table::hear(int seat, const table_message& request) {
-    const auto refused = judge(seat, request);
-    if (refused && line && seat == viewer()) line(refusing(answer_to(request.cmd), *refused));
+    const bool is_lost = switched("forgets") && seat == viewer();
+    const auto refused =
+        is_lost ? refusal{switched_error("forgets", ""), "牌桌不存在"} : judge(seat, request);
+    const bool is_told = refused && !refused->error.empty();
+    if (is_told && line && seat == viewer()) line(refusing(answer_to(request.cmd), *refused));
     return refused;
 }
 
