@@ -16,9 +16,10 @@ void api_play_ddz_baojing(int userId, int cards_left);
 void api_play_ddz_buchu(int userId);
 void api_play_call_score_voice(int seat, int score);
 void api_play_ddz_ready_voice(int seat);
-
-void api_play_ddz_clock_voice();
 void api_play_ddz_end_voice(bool is_win);  // the tune falls silent for it
+
+// Nobody plays these today.
+void api_play_ddz_clock_voice();
 void api_play_ddz_coin_fly_voice();
 
 }  // namespace lumora::ddz
