@@ -59,7 +59,8 @@ TEST_P(returns, lead_to_the_hall_when_the_table_refuses) {
 TEST_P(returns, lead_into_the_round_when_no_error_and_a_phase_in_words_are_told) {
     hall.game.receive("/websocket", [](const std::shared_ptr<socket_guest>& guest) {
         guest->on_binary = guest->on_text = [there = guest.get()](const std::string&) {
-            there->send_text(socket_frame(2033, {{"error", 0}, {"state", "game"}, {"gameId", GetParam()}}));
+            there->send_text(socket_frame(
+                2033, {{"error", 0}, {"state", "game"}, {"gameId", GetParam()}, {"tableId", 123456}}));
         };
     });
     log_in();

@@ -73,7 +73,9 @@ void member_lists::take_members(const member_answer& answer) {
         mark_tab(dialog.tab_button(MEMBER), false);  // leads back to all of them
     } else {
         pages->add_page(came->size(), [&] {
-            all.members.insert(all.members.end(), came->begin(), came->end());
+            for (const club_member_record& member : *came)
+                if (!std::ranges::count(all.members, member.userId, &club_member_record::userId))
+                    all.members.push_back(member);
             std::ranges::stable_partition(all.members, [](auto& one) { return one.userId == get_my_id(); });
         });
     }
@@ -89,7 +91,8 @@ void member_lists::take_operation(const member_operation& done) {
     if (dialog.layer() != MEMBER) return;
 
     const auto is_meant = [&](const club_member_record& one) { return one.userId == done.userId; };
-    if (done.action == club_manager_action::kick) std::erase_if(all.members, is_meant);
+    if (done.action == club_manager_action::kick && std::erase_if(all.members, is_meant))
+        pages->lost_record();
     for (club_member_record& member : all.members) {
         if (!is_meant(member)) continue;
         if (done.action == club_manager_action::ban) member.banGame = done.option == 0;

@@ -12,6 +12,7 @@
 #include "core/player/way_back.h"
 #include "core/views/audio_manager.h"
 #include "core/views/buttons.h"
+#include "core/views/new_day.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -77,6 +78,7 @@ void hall_view::opened() {
         gt::setadaptationPos(get("center_left"), 40);
     }
     gt::request_task_reward();
+    on_new_day(*this, gt::request_task_reward);
     updateRightBtn();
     updateLeftBtn();
 }

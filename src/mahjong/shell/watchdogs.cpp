@@ -8,9 +8,7 @@
 
 namespace lumora::mahjong {
 
-bool watchdogs::asks_already() const {
-    return isLongTimeRecenectIng || isOpDelayTips || g_net->holds_lock();
-}
+bool watchdogs::asks_already() const { return isLongTimeRecenectIng || isOpDelayTips || g_net->holds_lock(); }
 
 void watchdogs::startCheckWaitForSeverBack(waits_for answer) {
     isOpDelayTips = false;

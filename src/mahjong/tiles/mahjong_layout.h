@@ -41,7 +41,8 @@ public:
 
     // The pointer over the seat's last discard; it stays where it is when the seat has none.
     void refresh_out_card_flag(int position);
-    // Somebody has claimed it. Where another tile lies, the one that was taken has gone already.
+    // Somebody has claimed it. Where another tile lies, none was taken: a kong from the own hand may name its
+    // maker as the giver.
     void remove_last_outcard(int position, int taken = face_down);
     int discards_shown(int position) const;
     mj_card* fell_card(int position) const;

@@ -118,7 +118,7 @@ void game_frame::hear_servers() {
 
 // No two moves in a row are alike: the second is the first, come again.
 bool game_frame::repeats_last_move(const ws_response_pb& frame) {
-    if (frame.message->error != 0 || !is_play(*frame.message)) return false;
+    if (frame.message->error != 0 || frame.message->cmd != game_command::other) return false;
     return std::exchange(last_move, frame.response_data) == frame.response_data;
 }
 

@@ -11,6 +11,7 @@ paged_list::paged_list(node& place, node& item, table_rows rows, paging given)
 
 void paged_list::start() {
     next_page = 1;
+    last_is_due_again = false;
     has_more = true;
     reload_data();
     ask();
@@ -36,7 +37,7 @@ void paged_list::ask() {
     auto ended = [list = handle<paged_list>(*this), ticket = out](bool) {
         if (list && list->out == ticket) list->out = 0;
     };
-    pages.ask({next_page, out, ended});
+    pages.ask({next_page - last_is_due_again, out, ended});
 }
 
 void paged_list::add_page(std::size_t came, const std::function<void()>& append) {
@@ -44,7 +45,7 @@ void paged_list::add_page(std::size_t came, const std::function<void()>& append)
     if (came == 0 && !pages.empty_page_is_last) return;
     const int held_before = count();
     append();
-    ++next_page;
+    if (!std::exchange(last_is_due_again, false)) ++next_page;
     has_more = came >= pages.page_size;
     reload_data();
     set_offset({0, std::min(float(held_before) * row_size().height, greatest_offset().y)});

@@ -40,6 +40,9 @@ public:
     // That page has come with so many records, which `append` adds. The first of them then stands at the top,
     // as far as the list reaches.
     void add_page(std::size_t came, const std::function<void()>& append);
+    // A record has gone at the server, and the first of the next page has moved up into the last one. That
+    // comes once more, and `append` has to leave out what is there already.
+    void lost_record() { last_is_due_again = next_page > 1; }
 
 private:
     void pulled();
@@ -48,6 +51,7 @@ private:
     std::function<int()> count;
     paging pages;
     int next_page = 1;
+    bool last_is_due_again = false;
     std::uint64_t out = 0;  // the ticket
     bool has_more = false;
     bool resting = false;  // for a second after a pull

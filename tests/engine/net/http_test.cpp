@@ -1,5 +1,8 @@
 #include "engine/net/http.h"
 
+#include <unistd.h>
+
+#include <boost/asio/io_context.hpp>
 #include <fstream>
 #include <semaphore>
 
@@ -182,6 +185,18 @@ TEST_F(requests, are_not_late_because_the_client_stood_still) {
     loop.drain();
     clock.step(60);
     pass();
+    EXPECT_EQ(status, 404);
+}
+
+// libcurl has a clock of its own, by which it gives up connecting.
+TEST_F(requests, go_on_connecting_after_a_standstill) {
+    stand_in_server secure(the_test_authority().vouch());
+    int status = 0;
+    client.send({.url = secure.url("/"), .timeout = 0.05}, [&](auto& answer) { status = answer.status; });
+    loop.context().poll_one();  // it has begun
+    ::usleep(100'000);
+    clock.follow([] { return 60.; });
+    loop.drain();
     EXPECT_EQ(status, 404);
 }
 

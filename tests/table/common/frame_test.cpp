@@ -159,7 +159,7 @@ TEST_F(table_frame, runs_a_private_room_on_json_frames) {
     go("wait 0.6");
     EXPECT_EQ(count("auto_bt_ready"), 1);
 
-    receive(2009, R"({"code": 200, "zhuangPos": 1, "state": 2})");
+    receive(2009, R"({"code": 200, "zhuangPos": 0, "state": 2})");
     receive(2015, R"({"state": 5})");
     receive(2017, "{}");
     go("wait 4");
