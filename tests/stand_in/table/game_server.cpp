@@ -15,6 +15,7 @@ namespace {
 struct client_line {
     stand_in_hall& hall;
     std::weak_ptr<socket_guest> guest;
+    int game = hall.my_game;  // the client may be on his way to another
 
     void send(const table_message& message, bool as_text) const {
         const auto there = guest.lock();
@@ -27,8 +28,8 @@ struct client_line {
     }
 
     std::string bytes_of(const table_message& message) const {
-        const std::string bytes = to_binary(hall.my_game, message);
-        return switched("omits_defaults") ? without_defaults(hall.my_game, bytes) : bytes;
+        const std::string bytes = to_binary(game, message);
+        return switched("omits_defaults") ? without_defaults(game, bytes) : bytes;
     }
 
     bool switched(std::string_view key) const {
@@ -38,7 +39,7 @@ struct client_line {
 
     // In the carrier of the game's play.
     void operator()(const table_message& message) const {
-        send(message, gt::getProtoType(hall.my_game) == proto_type::json);
+        send(message, gt::getProtoType(game) == proto_type::json);
     }
 };
 
@@ -160,7 +161,7 @@ void serve_tables(stand_in_hall& hall) {
         };
         guest->on_binary = [client](const std::string& frame) {
             client.hall.sent_to_game.push_back(frame);
-            hear(client, from_binary(client.hall.my_game, frame), false);
+            hear(client, from_binary(client.game, frame), false);
         };
     });
 }

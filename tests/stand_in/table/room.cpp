@@ -46,6 +46,8 @@ stand_in_room& open_coin_room(stand_in_hall& hall, int game_id, int level) {
 stand_in_room& open_room_like(stand_in_hall& hall, const stand_in_room& last) {
     return open_room(hall, {.gameId = last.gameId,
                             .gameInfo = last.gameInfo,
+                            .agId = last.agId,
+                            .ruleId = last.ruleId,
                             .seed = last.seed + 1,
                             .pace = last.pace,
                             .bots_come = last.bots_come,

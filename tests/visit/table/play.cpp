@@ -1,4 +1,5 @@
 // The step `play`: the client's seat plays by pressing, with or without a link that keeps breaking.
+#include "core/app/client.h"
 #include "visit/table/at_table.h"
 
 namespace lumora {
@@ -8,6 +9,12 @@ namespace {
 constexpr double frame_seconds = 1. / 60;
 constexpr double longest_step = 1.5;
 constexpr double longest_lull = 30;  // seconds in which nothing happens at the table
+
+// There 下一局 leads behind a lost link: the client was logged in straight to the table, and doesn't know its
+// rule.
+bool has_gone_to_club(const stand_in_table& left) {
+    return left.room.agId > 0 && left.is_coin_match() && g_client.CURRENT_SCENE == app_state::hall;
+}
 
 // Drops the link at moments that the seed gives, and never again before the client is back.
 class link_cutter {
@@ -34,7 +41,8 @@ public:
         who.patience = patience;
         who.until("the client does not come back after a cut", [&] {
             const stand_in_table& table = clients_table(who);
-            return &table != left || table.tally.entries > entries || table.is_over() || !table.has_client();
+            return &table != left || table.tally.entries > entries || table.is_over() ||
+                   !table.has_client() || has_gone_to_club(table);
         });
         // The answer lays the table out anew, and may still be on its way.
         if (const double late = open_hall(who).game.lateness(); late > 0) who.pass(late + 2 * frame_seconds);
@@ -127,6 +135,7 @@ private:
     void come_back() {
         cutter.await_return();
         if (hall.my_room == 0) return;
+        if (has_gone_to_club(clients_table(who))) return enter_anew(clients_table(who));
         check_table(who);
         cutter.plan();
     }

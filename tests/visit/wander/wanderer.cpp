@@ -2,7 +2,9 @@
 
 #include "core/app/client.h"
 #include "core/app/hooks.h"
+#include "core/player/room_users.h"
 #include "core/player/table_values.h"
+#include "core/player/user_record.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/scene/tree.h"
@@ -11,6 +13,7 @@
 #include "session/links/network.h"
 #include "session/web/awards.h"
 #include "stand_in/scripted_phone.h"
+#include "table/table_state.h"
 #include "visit/steps.h"
 #include "visit/table/way_on.h"
 #include "visit/wander/mischief.h"
@@ -237,8 +240,10 @@ void wanderer::find_way_out() {
 void wanderer::hold_to_way_on() {
     // What he has left open beside the buttons: the rules card, and the side menu behind it.
     for (const char* left_open : {"game_info_dlg_view/bt_close", "btn_touch_bg"}) press_any(who, {left_open});
-    // Where a repeated push has told him that he is ready, the server must tell him otherwise.
-    if (!who.shown("auto_user_portrait_1/im_ready").empty()) {
+    // An old push that came again may have told him that he is ready, or of a round that is over. Then the
+    // server must tell him otherwise.
+    const bool sees_old_round = round_runs() && !clients_table(who).in_round();
+    if (sees_old_round || get_room_user_ready(get_my_id())) {
         open_hall(who).game.drop_all();
         who.pass(all_time_outs);
     }
