@@ -238,6 +238,7 @@ void wanderer::find_way_out() {
 }
 
 void wanderer::hold_to_way_on() {
+    if (get_my_id() != open_hall(who).my_id) return;  // a spoiled log-in has called him by another's number
     // What he has left open beside the buttons: the rules card, and the side menu behind it.
     for (const char* left_open : {"game_info_dlg_view/bt_close", "btn_touch_bg"}) press_any(who, {left_open});
     // An old push that came again may have told him that he is ready, or of a round that is over. Then the
