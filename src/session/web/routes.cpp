@@ -53,6 +53,10 @@ void route_table::on_failure(const std::string& id, failure_route route) {
     enter(rows[id].failure, std::move(route), id);
 }
 
+void route_table::on_unheard(const std::string& id, failure_route route) {
+    enter(rows[id].unheard, std::move(route), id);
+}
+
 void route_table::on_awaited(const std::string& id, success_route route) {
     on_success(id, std::move(route));
     ends_lock(id);
@@ -84,12 +88,14 @@ void route_table::succeeded(const http_response& answer) const {
 
 void route_table::failed(const http_failure& failure) const {
     if (is_logged_in_elsewhere()) return;
+    const row* its = admit(failure.event_name);
+    if (!failure.lua_json && minds_silence(failure.event_name))
+        return rows.at(failure.event_name).unheard(failure);
     const bool is_told = !is_quiet(failure.event_name);
     if (replaying()) {
         if (in_replay.failure && is_told) in_replay.failure(failure);
         return;
     }
-    const row* its = admit(failure.event_name);
     if (!its) return;
     const bool has_own = its->failure && !seated();
     const failure_route& route = has_own ? its->failure : seated() ? failure_at_table : general_failure;
