@@ -2,11 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
+#include "engine/system/clock.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -42,7 +44,7 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
     fields["sid"] = get_my_sid();
     auto answered = [=, buyer = get_my_id()](const json& answer, int result) {
         unlock_screen();
-        if (buyer != get_my_id()) return;
+        if (buyer != get_my_id() || g_client.logged_in_elsewhere) return;
         if (result != 0)
             show_box("获取订单失败，连接服务器失败", fairy);
         else if (read_int(answer, "code") != 200)
@@ -57,7 +59,15 @@ std::optional<int> answered_code(const json& answer, int result) {
     return result == 0 ? std::optional(read_int(answer, "code")) : std::nullopt;
 }
 
-void tell_of_lost_answer() { show_box("已付款，服务器尚未确认，请勿重复支付！", fairy_type::cry); }
+bool is_unknown_outcome(std::optional<int> code) {
+    const bool session_is_over = g_client.logged_in_elsewhere || g_client.CURRENT_SCENE == app_state::login;
+    return !code || (session_is_over && code != 200 && code != -1);
+}
+
+void tell_of_lost_answer() {
+    if (g_client.logged_in_elsewhere) return void(the_clock().after(0.5, tell_of_lost_answer));
+    show_box("已付款，服务器尚未确认，请勿重复支付！", fairy_type::cry);
+}
 
 std::string error_text(const json& answer, std::string_view key) { return read_text(answer, key, "nil"); }
 

@@ -18,14 +18,17 @@ void http_post(const std::string& url, form_answer done, const form_fields& fiel
 
 // Makes an order for the player who is logged in, and unlocks the screen when the server has answered. `made`
 // gets the order's data, and says whether it had all it needs. What goes wrong is told in a box. Who has
-// logged in meanwhile neither pays nor hears of it.
+// logged in meanwhile, here or elsewhere, neither pays nor hears of it.
 void request_order(const std::string& path, form_fields fields, fairy_type fairy,
                    std::function<bool(const nlohmann::json& data)> made);
 
 // Empty when there was no answer.
 std::optional<int> answered_code(const nlohmann::json& answer, int result);
 
-// The store has the player's money, and the server may have heard of it or not.
+// The store has the player's money, and the server may have heard of it or not: there was no answer, or a
+// refusal that may only mean that his session is over. While the box of a log-in elsewhere stands, the player
+// hears nothing else; he is told as soon as he has read it.
+bool is_unknown_outcome(std::optional<int> code);
 void tell_of_lost_answer();
 
 // How texts of servers and stores are shown after "error:".
