@@ -14,8 +14,7 @@ mail_record read_mail(const nlohmann::json& from) {
                      .state = read_int(from, "state"),
                      .gifts = gt::getAwardDataByStr(read_text(from, "rewards")),
                      .moduleId = read_int(from, "moduleId")};
-    if (has(from, "createTime") && from["createTime"].is_number())
-        mail.createTime = read_number(from, "createTime");
+    if (const auto milliseconds = find_number(from, "createTime")) mail.createTime = *milliseconds;
     return mail;
 }
 
