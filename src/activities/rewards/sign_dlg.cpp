@@ -3,9 +3,9 @@
 #include "activities/collecting.h"
 #include "core/player/hall_day.h"
 #include "core/views/buttons.h"
-#include "core/views/new_day.h"
 #include "engine/scene/picture.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -31,8 +31,8 @@ void SignDlg::opened() {
     for (auto granted : {ui_notify_do_sign_success, ui_notify_receive_gift_success})
         listen(granted, [this](const collected& reward) { rewarded(reward); });
     on_press("btn_close", [this] { remove(); });
-    on_new_day(*this, request_sheet);
     request_activity_sign();
+    keep_true(*this, request_sheet);
 }
 
 void SignDlg::request_activity_sign() {
