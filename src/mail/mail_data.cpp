@@ -103,8 +103,14 @@ void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended end
 void mail_data::listed(const http_response& answer) {
     if (!newest_list.admits()) return;
     unlock_screen();
-    list = read_each(answer.response_data, "data", read_mail);
-    sort_mails(list);
+    auto came = read_each(answer.response_data, "data", read_mail);
+    sort_mails(came);
+    // Those that he has before him stay where they are.
+    std::ranges::stable_sort(came, {}, [this](const mail_record& mail) {
+        const mail_record* before = find(mail.id);
+        return before ? before - list.data() : -1;
+    });
+    list = std::move(came);
     if (has_read_all()) {
         g_mail_mgr->set_new_mail_state(false);
         events().raise(ui_notify_update_red_dot);

@@ -1,6 +1,7 @@
 #include "mail/mail_record.h"
 
 #include "core/views/time_text.h"
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "session/web/awards.h"
 
@@ -14,7 +15,8 @@ mail_record read_mail(const nlohmann::json& from) {
                      .state = read_int(from, "state"),
                      .gifts = gt::getAwardDataByStr(read_text(from, "rewards")),
                      .moduleId = read_int(from, "moduleId")};
-    if (const auto milliseconds = find_number(from, "createTime")) mail.createTime = *milliseconds;
+    if (const auto milliseconds = parse_number<double>(read_text(from, "createTime")))
+        mail.createTime = *milliseconds;
     return mail;
 }
 
