@@ -25,6 +25,7 @@ std::string amount(const std::vector<award>& rewards, std::size_t which) {
 
 void SignDlg::opened() {
     listen(ui_notify_get_signinfo_success, [this](const sign_sheet& sheet) {
+        if (!newest_sheet.admits()) return;
         refresh_view(sheet.signInfo);
         refresh_accumulateInfo(sheet.accumulateInfo);
     });
@@ -113,6 +114,7 @@ void SignDlg::request_receive_gift(int grade) {
 }
 
 void SignDlg::rewarded(const collected& reward) {
+    newest_sheet.admits();  // no sheet that was asked for before knows of it
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_activity_sign();
     events().raise(ui_notify_update_signred_dot);

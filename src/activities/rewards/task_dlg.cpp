@@ -26,6 +26,7 @@ void request_receive_taskreward(int taskId) {
 
 void TaskDlg::opened() {
     listen(ui_notify_get_taskinfo_success, [this](const task_lists& tasks) {
+        if (!newest_tasks.admits()) return;
         fill_page(daily, tasks.dayTasks);
         fill_page(weekly, tasks.weekTasks);
     });
@@ -113,6 +114,7 @@ void TaskDlg::show_button(node& row, const task_record& task) {
 }
 
 void TaskDlg::claimed(const collected& reward) {
+    newest_tasks.admits();  // no list that was asked for before knows of it
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);

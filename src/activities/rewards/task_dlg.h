@@ -5,6 +5,7 @@
 #include "activities/events.h"
 #include "activities/rewards/tasks.h"
 #include "core/views/view.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -29,6 +30,7 @@ private:
     void claimed(const collected& reward);
     void report_share();
 
+    newest_word newest_tasks;
     std::vector<node*> tabs;
     std::set<int> awards_shown;  // by task
 };
