@@ -10,8 +10,8 @@ namespace lumora {
 
 using form_fields = std::map<std::string, std::string>;
 
-// A decoded object and 0, or nothing and -1: no connection, a bad status, no JSON. Exactly once, unless the
-// client ends before.
+// A decoded object and 0, or nothing and -1: no connection, a bad status, no JSON, or a refusal when
+// the player had logged out, here or elsewhere. Exactly once, unless the client ends before.
 using form_answer = std::function<void(const nlohmann::json& answer, int result)>;
 
 void http_post(const std::string& url, form_answer done, const form_fields& fields);
@@ -25,10 +25,8 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
 // Empty when there was no answer.
 std::optional<int> answered_code(const nlohmann::json& answer, int result);
 
-// The store has the player's money, and the server may have heard of it or not: there was no answer, or a
-// refusal that may only mean that his session is over. While the box of a log-in elsewhere stands, the player
-// hears nothing else; he is told as soon as he has read it.
-bool is_unknown_outcome(std::optional<int> code);
+// The store has the player's money, and the server may have heard of it or not. While the box of a log-in
+// elsewhere stands, the player hears nothing else; he is told as soon as he has read it.
 void tell_of_lost_answer();
 
 // How texts of servers and stores are shown after "error:".

@@ -87,7 +87,7 @@ void channel_bridge::huawei_checked(const purchase_claim& claim, std::optional<i
     const auto [is_taken, next] = huawei_orders.answered(claim, code);
     if (next) return huawei_pay_http(*next);
     if (claim.order.buyer != get_my_id()) return;
-    if (!has_come && is_unknown_outcome(code)) tell_of_lost_answer();
+    if (!has_come && !code) tell_of_lost_answer();
     if (code == 200) show_finish_tip("支付成功", 1);
     if (code == -1 && is_taken) huawei_confirm(claim);
 }
