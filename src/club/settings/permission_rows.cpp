@@ -50,7 +50,8 @@ void permission_rows::load() {
 }
 
 void permission_rows::choose(club_permission permission, int value) {
-    if (!granted || value == shown_value(permission) || under_way.contains(permission)) return;
+    if (!granted) return load();  // the answer was lost
+    if (value == shown_value(permission) || under_way.contains(permission)) return;
     under_way[permission] = value;
     initManagerRulesUi();
     const auto ended = [=, this](bool) {
