@@ -28,7 +28,6 @@ void forbid_groups::fill_item(const std::vector<club_group_record>& groups) {
     auto& list = dialog.get<list_view>("list_view_clone");
     const node& model = dialog.get("im_item_6");
     refill(list, [&] {
-        list.clear_items();
         loading_forbidgroup_info(list.push(copy_of(model, "new_group")), {});
         for (const club_group_record& group : groups)
             loading_forbidgroup_info(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);

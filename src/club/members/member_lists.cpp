@@ -7,7 +7,6 @@
 #include "club/parts/club_texts.h"
 #include "club/protocol/rights.h"
 #include "core/player/user_record.h"
-#include "widgets/lists/refilling.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {
@@ -66,23 +65,24 @@ void member_lists::take(const member_answer& answer) {
 
 void member_lists::take_members(const member_answer& answer) {
     const auto& [came, onlineCount, memberTotal] = answer.told;
-    if (answer.isSearch ? !is_searching : !pages->awaits(answer.asked.page)) return;
+    const page_request& page = answer.asked.page;
+    if (answer.isSearch ? !is_searching : !pages->awaits(page)) return;
     if (answer.isSearch) {
         all.members = *came;
         pages->stop_paging();
         mark_tab(dialog.tab_button(MEMBER), false);  // leads back to all of them
     } else {
         pages->add_page(came->size(), [&] {
-            for (const club_member_record& member : *came)
-                if (!std::ranges::count(all.members, member.userId, &club_member_record::userId))
-                    all.members.push_back(member);
+            merge_page(all.members, page, *came, &club_member_record::userId);
             std::ranges::stable_partition(all.members, [](auto& one) { return one.userId == get_my_id(); });
         });
     }
     dialog.show_nothing(MEMBER, all.members.empty());
-    if (memberTotal)
-        dialog.set_text("label_online",
-                        "在线: " + std::to_string(onlineCount) + "/" + std::to_string(*memberTotal));
+    if (!memberTotal) return;
+    dialog.set_text("label_online",
+                    "在线: " + std::to_string(onlineCount) + "/" + std::to_string(*memberTotal));
+    // Whoever has left since the last page has moved one member past this one.
+    if (std::exchange(total, *memberTotal) != *memberTotal && page.number > 1) pages->renew();
 }
 
 void member_lists::take_operation(const member_operation& done) {
@@ -91,15 +91,15 @@ void member_lists::take_operation(const member_operation& done) {
     if (dialog.layer() != MEMBER) return;
 
     const auto is_meant = [&](const club_member_record& one) { return one.userId == done.userId; };
-    if (done.action == club_manager_action::kick && std::erase_if(all.members, is_meant))
-        pages->lost_record();
+    if (done.action == club_manager_action::kick && std::erase_if(all.members, is_meant)) pages->renew();
     for (club_member_record& member : all.members) {
         if (!is_meant(member)) continue;
         if (done.action == club_manager_action::ban) member.banGame = done.option == 0;
         if (done.action == club_manager_action::appoint)
             member.rank = done.option == 0 ? CLUB_RANK_ID::manager : CLUB_RANK_ID::common;
     }
-    redraw(all);
+    pages->reload_data();
+    dialog.show_nothing(MEMBER, all.members.empty());
 }
 
 // Only that member's row: the player may be typing in another.
@@ -110,11 +110,6 @@ void member_lists::take_remark(const member_remark& written) {
             shown->members[index].remark = written.remark;
             shown->rows->refresh_row(index);
         }
-}
-
-void member_lists::redraw(list& shown) {
-    refill(*shown.rows, [&] { shown.rows->reload_data(); });
-    dialog.show_nothing(shown.layer, shown.members.empty());
 }
 
 // ---- rows

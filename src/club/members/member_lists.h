@@ -27,7 +27,6 @@ private:
     void take_members(const member_answer& answer);
     void take_operation(const member_operation& done);
     void take_remark(const member_remark& written);
-    void redraw(list& shown);
 
     void fill_person(node& row, const club_member_record& member);
     void fill_member(node& row, const club_member_record& member);
@@ -38,6 +37,7 @@ private:
     list all, banned, absent;
     paged_list* pages = nullptr;  // the rows of `all`
     bool is_searching = false;    // since the tab was last chosen
+    int total = 0;                // in the club, as the last answer has it
 };
 
 }  // namespace lumora
