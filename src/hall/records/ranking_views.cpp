@@ -32,7 +32,7 @@ void hall_rank_list_view::opened() {
     listen(ui_notify_hall_rank_list, [this](const coin_rank_page& page) {
         if (!list->awaits(page.asked)) return;
         list->add_page(page.rows.size(),
-                       [&] { ranks.insert(ranks.end(), page.rows.begin(), page.rows.end()); });
+                       [&] { merge_page(ranks, page.asked, page.rows, &coin_rank_row::userId); });
     });
     listen(ui_notify_close_rank_list_view, [this] { remove(); });
     on_press("bt_close", [this] { remove(); });

@@ -48,7 +48,8 @@ public:
 
 private:
     void opened() override;
-    void show_round(const round_record& round);
+    void show_rounds(const std::vector<round_record>& rounds);
+    void show_round(const round_record& round, const std::vector<player_score>& players);
 
     std::string room_seq;
 };
