@@ -1,6 +1,7 @@
 #include "club/members/club_addgroup_view.h"
 
 #include "club/members/member_search.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -34,6 +35,7 @@ void club_addgroup_view::opened() {
                             [this](node& row, int index) { loading_item_info(row, index - 1); }},
                            {ask, rows_for(club_api::candidates_a_page)});
     show_all();
+    keep_true(*this, [this] { rows->renew(); });
 }
 
 void club_addgroup_view::show_all() {

@@ -51,7 +51,7 @@ void join_approvals::request_player_audithand_num() {
 }
 
 void join_approvals::take_page(const application_page& page) {
-    if (!rows.awaits(page.asked)) return;
+    if (!rows.awaits(page.asked) || !newest.admits()) return;
     const auto which = [](const club_apply_record& one) { return std::pair(one.userId, one.applyTime); };
     rows.add_page(page.told.size(), [&] { merge_page(applications, page.asked, page.told, which); });
     dialog.show_nothing(REQUEST, applications.empty());
@@ -68,6 +68,7 @@ void join_approvals::on_operator(application_answer answer) {
 }
 
 void join_approvals::confirmed(application_answer answer) {
+    newest.admits();  // no page that was asked for before knows of it
     for (club_apply_record& application : applications)
         if (application.userId == answer.userId && application.status == club_apply_status::pending)
             application.status = status_after(answer);

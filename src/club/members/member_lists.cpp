@@ -48,6 +48,8 @@ void member_lists::load_members() {
     pages->start();
 }
 
+void member_lists::renew_members() { pages->renew(); }
+
 void member_lists::load_whole(member_list_kind kind) { club_api::request_members({dialog.club.agId, kind}); }
 
 // ---- answers
@@ -58,6 +60,7 @@ void member_lists::take(const member_answer& answer) {
     if (answer.asked.list == member_list_kind::candidates) return;
 
     list& whole = answer.asked.list == member_list_kind::banned ? banned : absent;
+    if (!whole.newest.admits()) return;
     whole.members = *answer.told.members;
     whole.rows->reload_data();
     dialog.show_nothing(whole.layer, whole.members.empty());
@@ -67,6 +70,7 @@ void member_lists::take_members(const member_answer& answer) {
     const auto& [came, onlineCount, memberTotal] = answer.told;
     const page_request& page = answer.asked.page;
     if (answer.isSearch ? !is_searching : !pages->awaits(page)) return;
+    if (!all.newest.admits()) return;
     if (answer.isSearch) {
         all.members = *came;
         pages->stop_paging();
@@ -86,6 +90,7 @@ void member_lists::take_members(const member_answer& answer) {
 }
 
 void member_lists::take_operation(const member_operation& done) {
+    for (list* shown : {&all, &banned, &absent}) shown->newest.admits();  // no earlier question knows of it
     if (dialog.layer() == XIAOHEIWU) load_whole(member_list_kind::banned);
     if (dialog.layer() == LOGIN) load_whole(member_list_kind::absent);
     if (dialog.layer() != MEMBER) return;
@@ -104,12 +109,14 @@ void member_lists::take_operation(const member_operation& done) {
 
 // Only that member's row: the player may be typing in another.
 void member_lists::take_remark(const member_remark& written) {
-    for (list* shown : {&all, &absent})
+    for (list* shown : {&all, &absent}) {
+        shown->newest.admits();
         for (std::size_t index = 0; index < shown->members.size(); ++index) {
             if (shown->members[index].userId != written.userId) continue;
             shown->members[index].remark = written.remark;
             shown->rows->refresh_row(index);
         }
+    }
 }
 
 // ---- rows

@@ -4,6 +4,7 @@
 
 #include "club/events.h"
 #include "club/parts/tabbed_dialog.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -12,12 +13,14 @@ public:
     explicit member_lists(tabbed_dialog& dialog);
 
     void load_members();
+    void renew_members();
     void load_whole(member_list_kind kind);  // the banned or the absent
 
 private:
     struct list {
         int layer;
         std::vector<club_member_record> members = {};
+        newest_word newest = {};
         table_view* rows = nullptr;
     };
     using filler = void (member_lists::*)(node& row, const club_member_record&);

@@ -12,6 +12,7 @@
 #include "engine/scene/text.h"
 #include "session/records/replay_requests.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 #include "widgets/lists/refilling.h"
 #include "widgets/lists/tabs.h"
 
@@ -93,6 +94,7 @@ void battle_room_list::opened() {
         on_press("bt_" + to_string(tab), [this, tab = tab] { select_tab(tab); });
     }
     select_tab(rooms_tab);
+    keep_true(*this, [this] { ask(); });
     delayViewFun("ask_again", 0.5, [this] {
         if (!holds_rooms) request_rooms(rooms_asked_again, "正在加载录像数据,请稍等..");
     });
@@ -103,7 +105,11 @@ void battle_room_list::select_tab(int chosen) {
         get("layer_" + to_string(tab)).set_visible(tab == chosen);
         mark_tab(get("bt_" + to_string(tab)), tab == chosen);
     }
-    if (chosen == rooms_tab)
+    ask();
+}
+
+void battle_room_list::ask() {
+    if (get("layer_1").visible())
         request_rooms(rooms_a_page, loading_records);
     else
         request_coin_games();

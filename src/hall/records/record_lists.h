@@ -29,6 +29,7 @@ public:
 private:
     void opened() override;
     void select_tab(int tab);
+    void ask();
     void show_rooms(const std::vector<room_record>& rooms);
     void show_room(node& row, const room_record& room, int number);
     void show_coin_games(const std::vector<coin_record>& games);
