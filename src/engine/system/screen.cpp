@@ -189,7 +189,11 @@ void screen::serve_window() {
     self->drawn_in->serve_events(*this);
     self->hears_window = false;
     if (self->coming) self->seen = *std::exchange(self->coming, {});
-    if (self->field) self->drawn_in->type_at(self->field->cursor_place(), self->units);
+    if (!self->field) return;
+    if (self->field->secret)
+        self->drawn_in->type_secretly();
+    else
+        self->drawn_in->type_at(self->field->cursor_place(), self->units);
 }
 
 std::shared_ptr<void> screen::watch_input() {
