@@ -97,6 +97,18 @@ TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_t
     EXPECT_THAT(sessions(), ElementsAre("/client/" + hall.sid(), "/client/another"));
 }
 
+TEST_F(center_link, is_back_with_its_first_beat_and_not_when_it_is_let_in) {
+    enter_hall();
+    hall.center.greet(greeting::goodbye);
+    hall.center.drop_all();
+    wait(60);
+    EXPECT_GT(hall.center.asked().size(), 5u);
+    EXPECT_THAT(told, IsEmpty());
+    hall.center.greet(greeting::of_route);
+    wait(15);
+    EXPECT_THAT(told, ElementsAre("back"));
+}
+
 TEST_F(center_link, is_told_of_clubs_without_a_lock) {
     enter_hall();
     g_push_net->ws_request(MSG_ENTER_CLUB_REQ, {{"agId", 7}, {"show_ani", 2}});
@@ -207,6 +219,18 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
                                                          {"clientVersion", "0"},
                                                          {"gps", ""},
                                                          {"hcVersion", "2.3.1"}}));
+}
+
+// He was on the way to another table when he was invited: that link is no longer waited for.
+TEST_F(center_link, an_invitation_counts_at_once_or_never) {
+    enter_hall();
+    g_net->ws_connect(hall.game_server());
+    wait(0);
+    push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", 123456}});
+    box->confirm();
+    wait(1);
+    EXPECT_EQ(hall.web.asked().back().path, "/api/table/join");
+    EXPECT_THAT(hall.game.guests(), IsEmpty());
 }
 
 TEST_F(center_link, neither_server_speaks_for_the_other) {
