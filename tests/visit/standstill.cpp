@@ -15,7 +15,7 @@ namespace lumora {
 
 namespace {
 
-constexpr double first_picture = 0.1, afterwards = 0.3;  // seconds
+constexpr double first_picture = 0.5, afterwards = 0.5;  // seconds
 
 void tap_window(vec2 at) {
     const extent window = the_screen().frame_size();
@@ -32,8 +32,10 @@ void tap_window(vec2 at) {
 // What the servers say meanwhile lies in the sockets when the client wakes, beside what the player did.
 void stand_still(double seconds, std::vector<vec2> presses) {
     double leapt = 0;
-    const auto monotonic = std::exchange(the_world().monotonic, {});
-    the_world().monotonic = [&] { return monotonic() + leapt; };
+    const auto before = std::exchange(the_world().monotonic, [&] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count() +
+               leapt;
+    });
     the_clock().after(first_picture, [&] {
         boost::asio::post(io().context(), [&] {
             leapt = seconds;
@@ -42,7 +44,7 @@ void stand_still(double seconds, std::vector<vec2> presses) {
     });
     the_clock().after(first_picture + seconds + afterwards, [] { the_engine().quit(); });
     the_engine().run();
-    the_world().monotonic = monotonic;
+    the_world().monotonic = before;
 }
 
 }  // namespace lumora

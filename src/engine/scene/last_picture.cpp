@@ -22,12 +22,14 @@ last_picture::last_picture(node& scene) {
 
 // A press that has changed what lies there has used it up: the next one raises no card again, nor does it
 // reach what was uncovered. One that hasn't, as on a keypad, counts as often as it comes.
-bool last_picture::shows(node& scene, const node& control, vec2 at) {
-    const auto changed = [&](const press& one) {
-        return distance(one.at, at) <= reach && look(scene, one.at) != one.seen;
+bool last_picture::shows(node& scene, node& control, vec2 at) {
+    const auto is_used_up = [&](const press& one) {
+        return distance(one.at, at) <= reach && (tree::touched_at(scene, one.at) != one.control.get() ||
+                                                 !std::ranges::all_of(one.parts, &part::is_as_it_was));
     };
-    if (!offered(control, at) || std::ranges::any_of(presses, changed)) return false;
-    presses.push_back({at, look(scene, at)});
+    if (!offered(control, at) || std::ranges::any_of(presses, is_used_up)) return false;
+    presses.push_back({at, control, {{control, control.position(), true}}});
+    add_parts(control, at, presses.back().parts);
     return true;
 }
 
@@ -40,22 +42,16 @@ bool last_picture::offered(const node& control, vec2 at) const {
     });
 }
 
-last_picture::sight last_picture::look(node& scene, vec2 at) {
-    sight seen;
-    if (const node* control = tree::touched_at(scene, at)) {
-        seen.emplace_back(control, control->window_bounds().origin);
-        add_below(*control, at, seen);
+void last_picture::add_parts(node& of, vec2 at, std::vector<part>& into) {
+    for (const auto& child : of.children()) {
+        if (child->window_bounds().contains(at))
+            into.push_back({*child, child->position(), child->visible()});
+        add_parts(*child, at, into);
     }
-    return seen;
 }
 
-void last_picture::add_below(const node& above, vec2 at, sight& into) {
-    for (const auto& child : above.children()) {
-        if (!child->visible()) continue;
-        const rect area = child->window_bounds();
-        if (area.contains(at)) into.emplace_back(child.get(), area.origin);
-        add_below(*child, at, into);
-    }
+bool last_picture::part::is_as_it_was() const {
+    return what && what->running() && what->position() == place && what->visible() == visible;
 }
 
 }  // namespace lumora

@@ -13,22 +13,28 @@ public:
     explicit last_picture(node& scene);
 
     // Whether a press there, which would reach this control now, was meant for it.
-    bool shows(node& scene, const node& control, vec2 at);
+    bool shows(node& scene, node& control, vec2 at);
 
 private:
     struct place {
         handle<> control;
         rect area;
     };
-    // A control, then what of it lies under the finger, and where.
-    using sight = std::vector<std::pair<const node*, vec2>>;
+    // One part of what lies under a finger. A button that grows while it is held stays where it is.
+    struct part {
+        handle<> what;
+        vec2 place;
+        bool visible;
+
+        bool is_as_it_was() const;
+    };
     struct press {
         vec2 at;
-        sight seen;
+        handle<> control;
+        std::vector<part> parts;
     };
 
-    static void add_below(const node& above, vec2 at, sight& into);
-    static sight look(node& scene, vec2 at);
+    static void add_parts(node& of, vec2 at, std::vector<part>& into);
     bool offered(const node& control, vec2 at) const;
 
     std::vector<place> touchable;  // in drawing order

@@ -44,8 +44,7 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
-    last_picture seen;
-    std::optional<last_picture> coming;  // shown, and what the player did meanwhile not heard yet
+    std::optional<last_picture> seen, coming;  // the latter while what he did meanwhile is not heard yet
     bool hears_window = false;
     int heard = 0;           // touches and keys that are being told
     handle<edit_box> field;  // has the focus
@@ -188,7 +187,7 @@ void screen::serve_window() {
     self->hears_window = true;
     self->drawn_in->serve_events(*this);
     self->hears_window = false;
-    if (self->coming) self->seen = *std::exchange(self->coming, {});
+    if (self->coming) self->seen = std::exchange(self->coming, {});
     if (!self->field) return;
     if (self->field->secret)
         self->drawn_in->type_secretly();
@@ -197,6 +196,7 @@ void screen::serve_window() {
 }
 
 std::shared_ptr<void> screen::watch_input() {
+    self->seen.reset();
     const int descriptor = self->drawn_in ? self->drawn_in->descriptor() : -1;
     return descriptor < 0 ? nullptr : io().watch(descriptor, [this] { serve_window(); });
 }
@@ -215,7 +215,8 @@ void screen::press(vec2 at) {
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
-    const bool is_seen = !self->hears_window || !control || self->seen.shows(*self->running, *control, at);
+    const bool is_seen =
+        !self->hears_window || !control || !self->seen || self->seen->shows(*self->running, *control, at);
     self->finger.press(control.get(), at, is_seen);
 }
 

@@ -18,7 +18,7 @@ push_network::push_network()
 push_network::~push_network() { g_push_net = nullptr; }
 
 void push_network::ws_connect() {
-    had_link = false;
+    openings = 0;
     start_reconnect();
 }
 
@@ -34,6 +34,7 @@ void push_network::reconnect() {
 void push_network::opened() {
     stop_reconnect();
     start_heart_beat();
+    ++openings;
     is_proved = false;
     events().raise(ui_notify_center_link_up);
 }
@@ -42,7 +43,7 @@ void push_network::opened() {
 void push_network::beats() {
     wbsocket.set_time_stamp();
     if (std::exchange(is_proved, true)) return;
-    if (!std::exchange(had_link, true)) return log_info("center server connected");
+    if (openings == 1) return log_info("center server connected");
     log_info("重连中心服成功!");
     events().raise(ui_notify_center_reconnect_successful);
 }

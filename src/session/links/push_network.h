@@ -22,7 +22,7 @@ private:
     void opened();
     void beats();
 
-    bool had_link = false;   // since the log-in
+    int openings = 0;        // since the log-in
     bool is_proved = false;  // by a beat since it was opened
 };
 

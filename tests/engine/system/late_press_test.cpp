@@ -47,13 +47,13 @@ struct late_presses : with_engine {
 
     // Once the first picture is there.
     void run(std::function<void()> what) {
-        the_clock().after(0.03, std::move(what));
+        the_clock().after(0, [what = std::move(what)] { the_clock().after(0.03, what); });
         the_clock().after(0.2, [this] { running.quit(); });
         running.run();
     }
 };
 
-TEST_F(late_presses, reach_nothing_that_the_next_picture_brings) {
+TEST_F(late_presses, reach_nothing_that_the_next_picture_uncovers) {
     control("tile");
     node& veil = control("veil");
     run([&] {
@@ -62,8 +62,9 @@ TEST_F(late_presses, reach_nothing_that_the_next_picture_brings) {
         the_clock().after(0.1, [] { tap(); });  // he sees the tile now
     });
     EXPECT_EQ(told, "tile ");
+}
 
-    told.clear();
+TEST_F(late_presses, reach_nothing_that_the_next_picture_brings) {
     run([&] {
         control("box");
         slow->drawing = [] { tap(); };

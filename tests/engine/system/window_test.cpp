@@ -97,7 +97,7 @@ TEST_F(windows, know_a_double_tap_whose_second_half_had_to_wait) {
             send({mouse(SDL_MOUSEBUTTONDOWN, 10, 10), mouse(SDL_MOUSEBUTTONUP, 10, 10), {.type = SDL_QUIT}});
         });
     });
-    the_clock().after(0.02, [] {
+    the_clock().after(0, [] {
         send({mouse(SDL_MOUSEBUTTONDOWN, 10, 10), mouse(SDL_MOUSEBUTTONUP, 10, 10)});
     });
     running.run();

@@ -8,12 +8,9 @@ namespace lumora {
 namespace {
 
 using nlohmann::json;
-using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::Gt;
 using testing::IsEmpty;
-using testing::Le;
 using namespace CENTER_SERVER_PROTO;
 
 struct center_link : with_hall {
@@ -92,7 +89,10 @@ TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_t
     push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
     wait(8);
     push(MSG_UPDATE_CLUB_PASS_PUSH, json::object());  // only the beat is life
-    EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(10 - 8), Le(15 - 8)));
+    wait(10 - 8);
+    EXPECT_EQ(sessions().size(), 1u);
+    wait(15 - 10);
+    push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
     EXPECT_THAT(take_told(), ElementsAre("back"));
     EXPECT_THAT(sessions(), ElementsAre("/client/" + hall.sid(), "/client/another"));
 }
