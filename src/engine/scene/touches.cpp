@@ -22,13 +22,14 @@ Node& screen_of(Node& control) {
 
 touches::~touches() { the_clock().cancel(second_tap); }
 
-void touches::press(node* control, vec2 at) {
+void touches::press(node* control, vec2 at, bool is_meant) {
     the_clock().cancel(std::exchange(second_tap, 0));
     last = at;
     held = control;
     is_down = control != nullptr;
     if (control) pressed_in = screen_of(*control);
     ask_those_above(touch::began);
+    if (!is_meant && held.get() == control) held = {};
     tell(touch::began);
 }
 

@@ -6,7 +6,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
-#include "session/links/logged_in_elsewhere.h"
+#include "session/links/shut_out.h"
 
 namespace lumora {
 
@@ -73,12 +73,12 @@ const route_table::row* route_table::admit(const std::string& id) const {
 }
 
 void route_table::succeeded(const http_response& answer) const {
-    if (is_logged_in_elsewhere()) return;
+    if (is_shut_out()) return;
     if (const row* its = admit(answer.event_name); its && its->success) its->success(answer);
 }
 
 void route_table::failed(const http_failure& failure) const {
-    if (is_logged_in_elsewhere()) return;
+    if (is_shut_out()) return;
     if (replaying()) {
         if (in_replay.failure) in_replay.failure(failure);
         return;
