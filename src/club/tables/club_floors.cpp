@@ -120,7 +120,10 @@ void club_floors::edit_rule(int floor) {
     constexpr int new_rule = -1;
     const club_rule_record* rule = rule_of(floor);
     open<CreateRoomDlg>(lobby.root_node(), rule ? rule->gameId : 0,
-                        club_floor_rule{club->agId, rule ? rule->id : new_rule, floor});
+                        club_floor_rule{.agId = club->agId,
+                                        .ruleId = rule ? rule->id : new_rule,
+                                        .slotId = floor,
+                                        .options = rule ? rule->options : game_rules()});
 }
 
 void club_floors::ask_to_remove_rule(int floor) {

@@ -4,7 +4,6 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/games/catalogue.h"
-#include "core/games/rule_texts.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "session/events.h"
@@ -49,9 +48,8 @@ void club_table_info_view::opened() {
 void club_table_info_view::hear_push(const nlohmann::json& push) {
     if (table.tableId == 0 || read_int(push, "code") != 200 || read_int(push, "tableId") != table.tableId)
         return;
-    club_table_record pushed = read_club_table(push);
-    if (pushed.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
-    table = std::move(pushed);
+    table.follow(read_club_table(push));
+    if (table.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
     draw_table();
 }
 
@@ -60,7 +58,8 @@ void club_table_info_view::close_after(const std::string& words, fairy_type fair
 }
 
 void club_table_info_view::draw_table() {
-    if (!gameInfo.empty()) set_text("label_game_rule", gt::getRoomInfoStr(game_id, gameInfo));
+    if (table.tells_rules() || !gameInfo.empty())
+        set_text("label_game_rule", gt::getRoomInfoStr(game_id, rules()));
     if (table.currentRound && table.totalRound)
         set_text("label_people",
                  "当前进度 " + std::to_string(*table.currentRound) + "/" + std::to_string(*table.totalRound));
@@ -68,8 +67,11 @@ void club_table_info_view::draw_table() {
     draw_join_button();
 }
 
-int club_table_info_view::seats() const {
-    return gameInfo.empty() ? table.get_max_num() : gt::size_of_room(game_id, gameInfo).seats;
+// A table is played by the rules that it was opened with, whatever its floor has been given since. The newest
+// ones are for the next table.
+const game_rules& club_table_info_view::rules() const {
+    const bool stands = table.tableId != 0 && table.tells_rules();
+    return stands || gameInfo.empty() ? table.options : gameInfo;
 }
 
 void club_table_info_view::draw_seats() {

@@ -5,6 +5,7 @@
 #include "club/parts/club_screen.h"
 #include "club/parts/press_guard.h"
 #include "club/protocol/club_records.h"
+#include "core/games/rule_texts.h"
 
 namespace lumora {
 
@@ -25,7 +26,8 @@ private:
     void ask_to_dismiss();
     void close_after(const std::string& words, fairy_type fairy);
 
-    int seats() const;
+    const game_rules& rules() const;
+    int seats() const { return gt::size_of_room(game_id, rules()).seats; }
     std::size_t seated() const { return table.users ? table.users->size() : 0; }
     bool is_watchable() const;
 
@@ -33,7 +35,7 @@ private:
     const entered_club club;
     const std::optional<int> rule_id;
     const int game_id;
-    game_rules gameInfo;  // empty until it has come
+    game_rules gameInfo;  // of the floor; empty until it has come
     press_guard joining;
 };
 
