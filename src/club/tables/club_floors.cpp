@@ -27,6 +27,7 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
     : lobby(lobby),
       club(club),
       loading(loading),
+      journey(lobby, [this] { sel_wanfa_idx = floor_in_sight(); }),
       bar(lobby, {.tap = [this](int floor) { tap_floor(floor); },
                   .edit = [this](int floor) { edit_rule(floor); },
                   .remove = [this](int floor) { ask_to_remove_rule(floor); }}),
@@ -53,6 +54,7 @@ void club_floors::reset() {
     all_rules.reset();
     clear_floor_tables();
     shown_floor = floor_being_made = std::nullopt;
+    journey.ends();
     const int last = int(settings().integer(last_click_floor));
     sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
@@ -81,7 +83,8 @@ void club_floors::hear_rules() {
 
 void club_floors::request_sel_wanfa() {
     if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
-    rules_asked = club_api::request_sel_wanfa(club->agId);
+    rules_asked =
+        club_api::request_sel_wanfa(club->agId, shown_floor ? request_ended() : journey.by_request());
     loading.startLoadingTime(fetching_rules);
 }
 
@@ -98,6 +101,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
         clear_floor_tables();
         update_wanfa_panel(false);
     }
+    if (!shown_floor) journey.ends();  // nothing else is in sight than the floor that the bar marks
     request_room_tables();
 }
 
@@ -179,12 +183,9 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    ++tables_under_way;
-    const auto ended = [this](bool) {
-        if (--tables_under_way == 0) return_to_shown_floor();
-    };
+    const bool leads_on = floor_in_sight() != sel_wanfa_idx;
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
-                                  while_it_lasts(lobby, ended));
+                                  leads_on ? journey.by_request() : request_ended());
     loading.startLoadingTime("获取桌子列表数据中...");
 }
 
@@ -211,12 +212,6 @@ void club_floors::take_push(const club_table_record& pushed) {
         grid.update(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
 }
 
-void club_floors::return_to_shown_floor() {
-    if (!shown_floor || *shown_floor == sel_wanfa_idx) return;
-    sel_wanfa_idx = *shown_floor;
-    updateCurFloorPage();
-}
-
 void club_floors::failed(const std::string& words) {
     loading.stopLoadingTime();
     if (!club || !tables_floor.empty()) return;
@@ -234,6 +229,7 @@ void club_floors::clear_floor_tables() {
 // A floor that is only told anew, as after each break of the center's link, stays under the finger.
 void club_floors::refresh_floor_tables() {
     const bool stays = std::exchange(shown_floor, sel_wanfa_idx) == sel_wanfa_idx && !grid.is_empty();
+    journey.ends();
     loading.withdraw_retry();
     updateCurFloorPage();
     auto draw = stays ? &table_grid::update : &table_grid::fade_in;
@@ -249,7 +245,7 @@ floor_cards club_floors::lay_out_shown_floor() {
 }
 
 void club_floors::updateCurFloorPage() {
-    bar.draw(cur_rule_datas, sel_wanfa_idx, may(*club, club_right::keep_floors));
+    bar.draw(cur_rule_datas, floor_in_sight(), may(*club, club_right::keep_floors));
 }
 
 void club_floors::update_wanfa_panel(bool has_cards) {
@@ -266,9 +262,9 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // On the main floor any rule will do, and the request only needs a game.
 void club_floors::requset_quick_join() {
     if (!click_bt.admits(rest)) return;
-    if (const club_rule_record* rule = rule_of(bar.marked()))
+    if (const club_rule_record* rule = rule_of(floor_in_sight()))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
-    else if (const auto current = current_rule())
+    else if (const auto current = current_rule(); current && floor_in_sight() == FLOOR_MAIN)
         club_api::request_quick_join(club->agId, 0, current->gameId);
 }
 

@@ -7,6 +7,7 @@
 #include "club/parts/press_guard.h"
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
+#include "club/tables/floor_journey.h"
 #include "club/tables/table_grid.h"
 
 namespace lumora {
@@ -16,7 +17,8 @@ public:
     // The club is the lobby's, and may be none.
     club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
 
-    void reset();  // for another club, or none
+    void reset();                                                // for another club, or none
+    request_ended await_club() { return journey.by_request(); }  // for an entry into another one
     void request_sel_wanfa();
     // The tables of the selected floor, and first the rules if those never came.
     void catch_up();
@@ -40,11 +42,11 @@ private:
     void request_room_tables();
     void take_tables(const club_tables& answer);
     void take_push(const club_table_record& pushed);
-    void return_to_shown_floor();
     void failed(const std::string& words);
     void clear_floor_tables();
 
     // ---- what shows
+    int floor_in_sight() const { return shown_floor.value_or(sel_wanfa_idx); }
     void refresh_floor_tables();
     floor_cards lay_out_shown_floor();
     void updateCurFloorPage();
@@ -55,6 +57,7 @@ private:
     club_screen& lobby;
     std::optional<entered_club>& club;
     loading_panel& loading;
+    floor_journey journey;
     floor_bar bar;
     table_grid grid;
 
@@ -63,7 +66,6 @@ private:
     club_question rules_asked;
     newest_answer newest_rules;
     std::map<int, club_tables> tables_floor;
-    int tables_under_way = 0;        // requests
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
