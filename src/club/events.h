@@ -30,7 +30,12 @@ struct audit_count {
 
 using club_list_answer = club_answer<club_question, club_info>;
 using entry_answer = club_answer<club_question, std::optional<entered_club>>;
-using entry_failure = club_answer<club_question, std::string>;
+
+struct entry_failure {
+    club_question asked;
+    std::string told;
+    bool is_refusal = false;  // else no answer has come
+};
 
 // The lobby has come or gone; while it stands nothing of the hall's can be seen.
 struct hall_cover {

@@ -29,6 +29,8 @@ void tell_of_membership(const json& push, const char* before, const char* after)
     show_box(done ? before + name_in_sentence(read_club_name(push)) + after : read_text(push, "msg"));
 }
 
+void tell_refusal(const std::string& why) { show_box("获取该亲友圈数据失败,error:" + why); }
+
 }  // namespace
 
 void club_view::opened() {
@@ -95,14 +97,15 @@ void club_view::hear_entries() {
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
-        if (failure.asked.number == newest_entry.number) entry_failed(failure.asked.agId, failure.told);
+        if (failure.asked.number == newest_entry.number) entry_failed(failure);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
         if (answer.asked.number != newest_entry.number) return;
         isFastEnterClub = false;
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
-        give_up_entry(answer.asked.agId);
+        closed.insert(answer.asked.agId);
+        lead_on();
     });
     // The center has forgotten where the player is, or never knew, and pushes may have been lost.
     listen(ui_notify_center_link_up, [this] {
@@ -121,7 +124,7 @@ void club_view::take_club_list(const club_info& list) {
     if (!has_clubs)
         show_layer(layer::not_joined);
     else if (!cur_club_info)
-        request_enter_club(list.rooms->front().agId);
+        enter_open_club();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
@@ -137,17 +140,29 @@ void club_view::list_failed() {
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
-    newest_entry = club_api::request_enter_club(agId);
+    newest_entry =
+        club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
 }
 
+// One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
+void club_view::enter_open_club() {
+    if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
+        tell_refusal(refusal->told);
+    for (const club_entry& club : *clubs->rooms)
+        if (!closed.contains(club.agId)) return request_enter_club(club.agId);
+    my_clubs->showMyClubs();
+    my_clubs->updateMyClubs(*clubs, 0);
+}
+
 void club_view::enterClubInfo(const entered_club& entered) {
-    if (cur_club_info && cur_club_info->agId != entered.agId) close_dialogs_on(root_node());
+    const bool is_another = !is_entered(entered.agId);
+    if (cur_club_info && is_another) close_dialogs_on(root_node());
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
     show_layer(layer::club);
-    floors->reset();
+    if (is_another) floors->reset();
     header->show_club();
     club_api::tell_center_entered(entered.agId);
     buttons->show_club();
@@ -155,19 +170,25 @@ void club_view::enterClubInfo(const entered_club& entered) {
     events().raise(ui_notify_open_club_record_view);
 }
 
-void club_view::entry_failed(int agId, const std::string& why) {
-    if (std::exchange(isFastEnterClub, false)) {
-        skip_last_club();
-        club_api::request_club_info();
-        return loading->startLoadingTime();
-    }
-    show_box("获取该亲友圈数据失败,error:" + why);
-    give_up_entry(agId);
+void club_view::entry_failed(const entry_failure& failure) {
+    const bool unasked = std::exchange(isFastEnterClub, false);
+    if (failure.is_refusal) closed.insert(failure.asked.agId);
+    if (!unasked)
+        tell_refusal(failure.told);
+    else if (failure.is_refusal)
+        untold = failure;
+
+    if (unasked || failure.is_refusal) return lead_on();
+    if (!cur_club_info) end_for_good();
 }
 
-// After a save he is in that club already, and stays.
-void club_view::give_up_entry(int agId) {
-    if (!is_entered(agId)) end_for_good();
+// Who is in a club stays there.
+void club_view::lead_on() {
+    if (cur_club_info) return;
+    skip_last_club();
+    if (clubs && clubs->rooms) return enter_open_club();
+    club_api::request_club_info();
+    loading->startLoadingTime();
 }
 
 void club_view::forget_club() {

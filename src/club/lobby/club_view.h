@@ -3,6 +3,7 @@
 // go with it. Opened by open_club_view().
 #pragma once
 
+#include "club/events.h"
 #include "club/lobby/club_header.h"
 #include "club/lobby/club_joining.h"
 #include "club/lobby/function_buttons.h"
@@ -28,9 +29,10 @@ private:
     void take_club_list(const club_info& list);
     void list_failed();
     void request_enter_club(int agId);
+    void enter_open_club();
     void enterClubInfo(const entered_club& entered);
-    void entry_failed(int agId, const std::string& why);
-    void give_up_entry(int agId);
+    void entry_failed(const entry_failure& failure);
+    void lead_on();
     void rename_in_list();
     void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
@@ -44,8 +46,10 @@ private:
     std::optional<club_info> clubs;  // none until a list has come
     std::optional<entered_club> cur_club_info;
     newest_answer newest_list;
-    club_question newest_entry;    // no other counts, whether it fails or succeeds
-    bool isFastEnterClub = false;  // the last club is being entered, unasked
+    club_question newest_entry;           // no other counts, whether it fails or succeeds
+    bool isFastEnterClub = false;         // the last club is being entered, unasked
+    std::set<int> closed;                 // clubs that have refused him since the lobby was opened
+    std::optional<entry_failure> untold;  // of the last club, in which he may not be any more
     bool stands = false;
 
     std::optional<loading_panel> loading;

@@ -82,17 +82,24 @@ void left_club(const http_response& answer) {
     show_box(deed + name_in_sentence(read_club_name(data)) + " 亲友圈");
 }
 
+void not_entered(const http_response& answer) {
+    events().raise(ui_notify_club_enter_fail,
+                   {subject_of<club_question>(answer), read_text(data_of(answer)), true});
+}
+
+void entry_failed(const http_failure& failure) {
+    events().raise(
+        ui_notify_club_enter_fail,
+        {subject_of<club_question>(failure), read_text(failure.response_data), failure.lua_json != nullptr});
+}
+
 void enter_lobby_routes() {
     route("club_info_event", read(ui_notify_club_info_succes, read_club_info), no_club_list);
     for (const char* id : {"club_info_event", "club_join_pass_event", "refresh_club_name_event"})
         route_failure(id, ui_notify_club_info_faild);
 
-    route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club),
-          read(ui_notify_club_enter_fail, [](const json& data) { return read_text(data); }));
-    routes().on_failure("club_enter_event", [](const http_failure& failure) {
-        events().raise(ui_notify_club_enter_fail,
-                       {subject_of<club_question>(failure), read_text(failure.response_data)});
-    });
+    route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club), not_entered);
+    routes().on_failure("club_enter_event", entry_failed);
 
     quiet_route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
     const auto read_count = [](const json& data) {
