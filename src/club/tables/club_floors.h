@@ -9,6 +9,7 @@
 #include "club/tables/floor_bar.h"
 #include "club/tables/floor_journey.h"
 #include "club/tables/table_grid.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -64,7 +65,7 @@ private:
     rules_by_floor cur_rule_datas;
     std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
     club_question rules_asked;
-    newest_answer newest_rules;
+    newest_word newest_rules;
     std::map<int, club_tables> tables_floor;
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
@@ -57,18 +58,22 @@ void route_table::on_awaited(const std::string& id, success_route route) {
     ends_lock(id);
 }
 
+bool route_table::is_quiet(const std::string& id) const {
+    return the_errand || (rows.contains(id) && rows.at(id).quiet);
+}
+
 // Unlocks, so that a route may lock anew, and gives the row; null where the answer is none of ours just now.
 const route_table::row* route_table::admit(const std::string& id) const {
     static const row without_routes;
     const auto found = rows.find(id);
     const row& its = found == rows.end() ? without_routes : found->second;
     if (in_the_hall()) {
-        if (its.ends_lock) unlock_screen();
+        if (its.ends_lock && !is_quiet(id)) unlock_screen();
         return &its;
     }
     if (replaying()) return in_replay.successes.contains(id) ? &its : nullptr;
     if (!seated() || its.never_at_table) return nullptr;
-    unlock_screen();
+    if (!is_quiet(id)) unlock_screen();
     return &its;
 }
 
@@ -79,14 +84,16 @@ void route_table::succeeded(const http_response& answer) const {
 
 void route_table::failed(const http_failure& failure) const {
     if (is_logged_in_elsewhere()) return;
+    const bool is_told = !is_quiet(failure.event_name);
     if (replaying()) {
-        if (in_replay.failure) in_replay.failure(failure);
+        if (in_replay.failure && is_told) in_replay.failure(failure);
         return;
     }
     const row* its = admit(failure.event_name);
     if (!its) return;
-    const failure_route& route = seated() ? failure_at_table : its->failure ? its->failure : general_failure;
-    if (route) route(failure);
+    const bool has_own = its->failure && !seated();
+    const failure_route& route = has_own ? its->failure : seated() ? failure_at_table : general_failure;
+    if (route && (has_own || is_told)) route(failure);
 }
 
 // ---- the usual routes
@@ -106,12 +113,13 @@ success_route tested(success_route route, success_route otherwise) {
     };
 }
 
-void tell_msg(const http_response& answer) {
-    show_box(read_text(answer.response_data, "msg", "请求错误!"), fairy_type::cry);
-}
+void tell_msg(const http_response& answer) { tell("请求错误!")(answer); }
 
 success_route tell(std::string text, fairy_type fairy) {
-    return [text = std::move(text), fairy](const http_response&) { show_box(text, fairy); };
+    return [text = std::move(text), fairy](const http_response& answer) {
+        const std::string own = fairy == fairy_type::cry ? read_text(answer.response_data, "msg") : "";
+        if (!the_errand) show_box(own.empty() ? text : own, fairy);
+    };
 }
 
 }  // namespace lumora

@@ -24,6 +24,10 @@ public:
     // answer. Those that are POSTs never are.
     void never_repeat(const std::string& id) { rows[id].sent_once = true; }
     bool is_sent_once(const std::string& id) const { return rows.contains(id) && rows.at(id).sent_once; }
+    // What only the client itself ever asks. No failure of it is told, in any state, and no answer ends a
+    // lock.
+    void quiet(const std::string& id) { rows[id].quiet = true; }
+    bool is_quiet(const std::string& id) const;  // also on an errand
     // In the hall any answer ends the lock, before its route runs.
     void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
     // Room entry and replay: a late answer must not move a player who sits by now.
@@ -46,6 +50,7 @@ private:
         success_route success;
         failure_route failure;
         bool sent_once = false;
+        bool quiet = false;
         bool ends_lock = false;
         bool never_at_table = false;
     };
@@ -67,7 +72,8 @@ success_route relay_answer(event<nlohmann::json> what);
 
 // Answers pass as successful on other marks than `code` 200 too; those take the second route.
 success_route tested(success_route route, success_route otherwise = {});
-success_route tell(std::string text, fairy_type fairy = fairy_type::cry);  // in a box
-void tell_msg(const http_response& answer);  // the same with the server's own words
+// In a box. A refusal is told in the server's own words, and in these only where it has none.
+success_route tell(std::string text, fairy_type fairy = fairy_type::cry);
+void tell_msg(const http_response& answer);
 
 }  // namespace lumora
