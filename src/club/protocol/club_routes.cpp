@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
+#include "club/parts/club_texts.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
@@ -77,9 +78,7 @@ void left_club(const http_response& answer) {
     const json& data = data_of(answer);
     events().raise(ui_notify_club_exit_succes);
     events().raise(ui_notify_club_apply_exit_succes);
-    if (!has(data, "rank")) return;
-    const char* deed = read_rank(data) == CLUB_RANK_ID::creater ? "你已解散 " : "你已退出 ";
-    show_box(deed + name_in_sentence(read_club_name(data)) + " 亲友圈");
+    if (has(data, "rank")) show_box(farewell(read_rank(data), read_club_name(data)));
 }
 
 void not_entered(const http_response& answer) {
@@ -113,6 +112,10 @@ void enter_lobby_routes() {
           tell("您搜索的牌友圈不存在"));
     route("club_join_event", relay(ui_notify_club_apply_join_succes), tell("请求加入亲友圈失败"));
     route("club_exit_event", left_club, tell("请求退出亲友圈失败"));
+    routes().on_failure("club_exit_event", [](const http_failure& failure) {
+        if (failure.lua_json) return routes().general_failure(failure);
+        events().raise(ui_notify_club_exit_unheard, subject_of<int>(failure));
+    });
     routes().on_success("request_club_create", relay(ui_notify_club_create));
 }
 
@@ -251,7 +254,9 @@ void enter_idle_routes() {
 }  // namespace
 
 void enter_club_routes() {
-    for (const char* id : {"club_join_event", "request_club_create", "club_add_forbidgroup_user_event"})
+    for (const char* id :
+         {"club_join_event", "club_exit_event", "club_delet_wanfa_event", "club_dismiss_table_event",
+          "request_club_create", "club_add_forbidgroup_user_event"})
         routes().never_repeat(id);
     enter_lobby_routes();
     enter_floor_routes();

@@ -107,8 +107,9 @@ club_question request_sel_wanfa(int agId, request_ended ended) {
                        std::move(ended));
 }
 
-void request_dele_wanfa(int agId, int ruleId) {
-    ask("club_delet_wanfa_event", "api/room/deleteRule", {club(agId), sid(), {"ruleId", ruleId}});
+void request_dele_wanfa(int agId, int ruleId, request_ended ended) {
+    ask("club_delet_wanfa_event", "api/room/deleteRule", {club(agId), sid(), {"ruleId", ruleId}}, {},
+        std::move(ended));
 }
 
 void request_room_tables(int agId, int floor, int ruleId, request_ended ended) {
@@ -169,7 +170,7 @@ void request_manager_rule(permission_change change, request_ended ended) {
 }
 
 void request_exit_club(int agId) {
-    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)});
+    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)}, agId);
 }
 
 // ---- members

@@ -21,8 +21,6 @@ public:
     void reset();                                                // for another club, or none
     request_ended await_club() { return journey.by_request(); }  // for an entry into another one
     void request_sel_wanfa();
-    // The tables of the selected floor, and first the rules if those never came.
-    void catch_up();
 
 private:
     void wire_buttons();
@@ -33,6 +31,7 @@ private:
     void update_wanfa_rule(const club_rules& answer);
     void edit_rule(int floor);
     void ask_to_remove_rule(int floor);
+    void follow_rules();
     const club_rule_record* rule_of(int floor) const;
     int rule_id_of(int floor) const;
     std::optional<club_rule_record> current_rule() const;
@@ -40,6 +39,7 @@ private:
     // ---- tables
     void tap_floor(int floor);
     void refresh();
+    void catch_up();
     void request_room_tables();
     void take_tables(const club_tables& answer);
     void take_push(const club_table_record& pushed);
@@ -66,7 +66,10 @@ private:
     std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
     club_question rules_asked;
     newest_word newest_rules;
+    std::function<void()> renew;  // the rules, and the tables after them
     std::map<int, club_tables> tables_floor;
+    std::map<int, newest_word> newest_tables;  // by floor
+    later_words<club_table_record> pushes;
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule

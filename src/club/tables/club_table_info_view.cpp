@@ -30,6 +30,7 @@ void club_table_info_view::opened() {
     for (int seat = 1; seat <= most_seats; ++seat)
         on_press("user_enter_" + std::to_string(seat), [this] { join(); });
     listen(ui_notify_club_table_update, [this](const nlohmann::json& push) { hear_push(push); });
+    listen(ui_notify_room_tables_succes, [this](const club_tables& floor) { hear_list(floor); });
     listen(ui_notify_club_table_game_info_succes, [this](const rule_options& rule) {
         if (rule.ruleId != rule_id || rule.options.empty()) return;
         gameInfo = rule.options;
@@ -46,9 +47,20 @@ void club_table_info_view::opened() {
 }
 
 void club_table_info_view::hear_push(const nlohmann::json& push) {
-    if (table.tableId == 0 || read_int(push, "code") != 200 || read_int(push, "tableId") != table.tableId)
-        return;
-    table.follow(read_club_table(push));
+    if (table.tableId != 0 && read_int(push, "code") == 200 && read_int(push, "tableId") == table.tableId)
+        take(read_club_table(push));
+}
+
+// One that is missing where it belongs has ended.
+void club_table_info_view::hear_list(const club_tables& floor) {
+    if (table.tableId == 0 || floor.agId != club.agId || (floor.rule && floor.rule->id != rule_id)) return;
+    const auto listed = std::ranges::find(floor.tables, table.tableId, &club_table_record::tableId);
+    take(listed == floor.tables.end() ? club_table_record{.tableId = table.tableId} : *listed);
+}
+
+void club_table_info_view::take(club_table_record told) {
+    if (table.is_closed() || !newest_table.admits()) return;
+    table.follow(std::move(told));
     if (table.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
     draw_table();
 }

@@ -1,11 +1,13 @@
 // One table of a club, or the one that a rule could open: its rule in words, who sits there, and the way to a
-// seat or among its onlookers. Follows the table's pushes. Owned by the lobby.
+// seat or among its onlookers. Follows the table's pushes, and the lists that come after a break. Owned by
+// the lobby.
 #pragma once
 
 #include "club/parts/club_screen.h"
 #include "club/parts/press_guard.h"
 #include "club/protocol/club_records.h"
 #include "core/games/rule_texts.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -19,6 +21,8 @@ public:
 private:
     void opened() override;
     void hear_push(const nlohmann::json& push);
+    void hear_list(const club_tables& floor);
+    void take(club_table_record told);
     void draw_table();
     void draw_seats();
     void draw_join_button();
@@ -36,6 +40,7 @@ private:
     const std::optional<int> rule_id;
     const int game_id;
     game_rules gameInfo;  // of the floor; empty until it has come
+    newest_word newest_table;
     press_guard joining;
 };
 
