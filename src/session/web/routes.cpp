@@ -13,6 +13,8 @@ namespace lumora {
 
 namespace {
 
+constexpr int refusal_that_passes = 300;
+
 route_table* the_table = nullptr;
 
 bool seated() { return g_client.CURRENT_SCENE == app_state::game; }
@@ -53,9 +55,9 @@ void route_table::on_failure(const std::string& id, failure_route route) {
     enter(rows[id].failure, std::move(route), id);
 }
 
-void route_table::on_awaited(const std::string& id, success_route route) {
-    on_success(id, std::move(route));
-    ends_lock(id);
+void route_table::on_success(const std::string& id, tested_route route) {
+    rows[id].refused = route.otherwise;
+    on_success(id, success_route(std::move(route)));
 }
 
 bool route_table::is_quiet(const std::string& id) const {
@@ -84,12 +86,14 @@ void route_table::succeeded(const http_response& answer) const {
 
 void route_table::failed(const http_failure& failure) const {
     if (is_logged_in_elsewhere()) return;
+    const row* its = admit(failure.event_name);
+    if (its && its->refused && failure.response_code == refusal_that_passes)
+        return its->refused({failure.event_name, *failure.lua_json, failure.about});
     const bool is_told = !is_quiet(failure.event_name);
     if (replaying()) {
         if (in_replay.failure && is_told) in_replay.failure(failure);
         return;
     }
-    const row* its = admit(failure.event_name);
     if (!its) return;
     const bool has_own = its->failure && !seated();
     const failure_route& route = has_own ? its->failure : seated() ? failure_at_table : general_failure;
@@ -106,11 +110,9 @@ success_route relay_answer(event<nlohmann::json> what) {
     return [what](const http_response& answer) { events().raise(what, answer.response_data); };
 }
 
-success_route tested(success_route route, success_route otherwise) {
-    return [route = std::move(route), otherwise = std::move(otherwise)](const http_response& answer) {
-        const success_route& taken = read_int(answer.response_data, "code") == 200 ? route : otherwise;
-        if (taken) taken(answer);
-    };
+void tested_route::operator()(const http_response& answer) const {
+    const success_route& taken = read_int(answer.response_data, "code") == 200 ? granted : otherwise;
+    if (taken) taken(answer);
 }
 
 void tell_msg(const http_response& answer) { tell("请求错误!")(answer); }

@@ -43,7 +43,8 @@ void fail(const std::string& event_name, json reason, const std::any& about = {}
 // 0, an empty text and null are there too.
 bool is_there(const json& answer, const char* key) { return answer.contains(key) && answer[key] != false; }
 
-// The web API has grown over the years, and with it the ways to say yes.
+// The web API has grown over the years, and with it the ways to say yes. Code 300 is none: with it come
+// refusals.
 bool is_success(const json& answer) {
     if (!is_there(answer, "code") || (answer["code"].is_array() && !answer["code"].empty())) return true;
     for (const char* key : {"share", "array", "img", "passive"})
@@ -52,16 +53,9 @@ bool is_success(const json& answer) {
     return code == 200 || read_int(answer, "state") == 200 || read_text(answer, "msg") == "请求成功";
 }
 
-// Some answers have their words in the place of what was asked for.
-std::string words_of(const json& answer) {
-    const std::string told = read_text(answer, "msg");
-    return told.empty() && answer.contains("data") && answer["data"].is_string() ? read_text(answer, "data")
-                                                                                 : told;
-}
-
 void refuse(const http_event& request, json& answer) {
     const int code = read_int(answer, "code");
-    const std::string text = words_of(answer);
+    const std::string text = read_text(answer, "msg");
     if (request.event_name == "location_request" && the_build().DEBUG > 0) return;
     const bool is_too_soon = request.event_name == "club_room_tables_event" && code == -1;
     if (is_too_soon && the_errand) return the_errand->goes_unheard();  // it asks again

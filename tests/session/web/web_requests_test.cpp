@@ -93,7 +93,6 @@ TEST_F(web_requests, tell_each_failure_once) {
     } cases[] = {
         {{.body = R"({"code":7,"msg":"满了"})"}, {R"(no id"满了"7)"}},
         {{.body = R"({"code":300,"msg":"你来晚了"})"}, {R"(no id"你来晚了"300)"}},
-        {{.body = R"({"code":300,"data":"姓名不符"})"}, {R"(no id"姓名不符"300)"}},
         {{.body = R"({"code":1})"}, {R"(no id"请求错误!"1)"}},
         {{.body = "7"}, {R"(no id"解析格式错误!"0)"}},
         {{.body = "<html>"}, {R"(no id"解析格式错误!"0)"}},
