@@ -69,8 +69,8 @@ void route_failure(const char* id, event<> what) {
 
 // ---- the lobby
 
-void no_club_list(const http_response&) {
-    show_box("获取亲友圈信息失败", fairy_type::cry);
+void no_club_list(const http_response& answer) {
+    tell("获取亲友圈信息失败")(answer);
     events().raise(ui_notify_club_info_faild);
 }
 
