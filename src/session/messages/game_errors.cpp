@@ -128,6 +128,11 @@ game_error find_game_error(int error) {
     return std::visit([&](auto schema) { return find(schema, error); }, current_game_schema());
 }
 
+bool is_refusal(const nlohmann::json& answer) {
+    constexpr int accepted = 200;
+    return read_int(answer, "code", accepted) != accepted;
+}
+
 bool refuses_re_entry(const game_message& message) {
     return is_refusal_that(message, []<class Said>(const Said& said, const auto& request) {
         if constexpr (requires { Said::RE_JOIN_TABLE_ERROR; })
@@ -136,9 +141,7 @@ bool refuses_re_entry(const game_message& message) {
     });
 }
 
-bool refuses_re_entry(const nlohmann::json& answer) {
-    return names_error(answer) || read_int(answer, "code", 200) != 200;
-}
+bool refuses_re_entry(const nlohmann::json& answer) { return names_error(answer) || is_refusal(answer); }
 
 bool may_refuse_probe(const game_message& message) {
     return is_refusal_that(message, [](const auto& said, const auto& request) {
