@@ -77,8 +77,10 @@ void stand_in_server::refuse(bool connects) {
 }
 
 void stand_in_server::be_silent(bool silent) {
+    if (silent)
+        for (auto& each : self->lines) each->freeze();
+    if (!self->door) return;  // nobody gets in anyway
     if (!silent) return self->let_in();
-    for (auto& each : self->lines) each->freeze();
     error_code ignored;
     self->door->cancel(ignored);
 }

@@ -2,15 +2,17 @@
 
 #include <nlohmann/json.hpp>
 
+#include "visit/evening/evening_steps.h"
+
 namespace lumora {
 
 namespace {
 
 const std::vector<const std::vector<visit_step>*>& tables() {
     static const std::vector<const std::vector<visit_step>*> all = {
-        &screen_steps(), &phone_steps(),   &server_steps(), &table_steps(),  &bot_steps(),
-        &hand_steps(),   &shop_steps(),    &club_steps(),   &lobby_steps(),  &wander_steps(),
-        &update_steps(), &dormant_steps(), &layout_steps(), &mahjong_steps()};
+        &screen_steps(), &phone_steps(),   &server_steps(), &table_steps(),   &bot_steps(),
+        &hand_steps(),   &shop_steps(),    &club_steps(),   &lobby_steps(),   &wander_steps(),
+        &update_steps(), &dormant_steps(), &layout_steps(), &mahjong_steps(), &evening_steps()};
     return all;
 }
 

@@ -1,7 +1,9 @@
 // The player's mailbox.
 #include "engine/system/clock.h"
+#include "session/links/commands.h"
 #include "stand_in/activities/activities.h"
 #include "stand_in/clubs/clubs.h"
+#include "stand_in/open_books.h"
 
 namespace lumora {
 
@@ -98,6 +100,13 @@ json answer_invitation(stand_in_hall& hall, const web_question& asked) {
 }
 
 }  // namespace
+
+json& mails_of(stand_in_hall& hall) { return hall.ledger<mailbox>().mails; }
+
+void deliver_mail(stand_in_hall& hall, const char* title, const char* rewards) {
+    hall.ledger<mailbox>().add(title, title, unread, rewards);
+    hall.push_from_center(CENTER_SERVER_PROTO::MSG_PUSH_NEW_MAIL, json::object());
+}
 
 void serve_mail(stand_in_hall& hall) {
     serve_json(hall, "/api/mail/list",

@@ -2,6 +2,7 @@
 #include "core/games/catalogue.h"
 #include "core/wire/read_json.h"
 #include "stand_in/lobby/lobby.h"
+#include "stand_in/open_books.h"
 #include "stand_in/table/rules.h"
 
 namespace lumora {
@@ -18,33 +19,48 @@ struct relief {
     int claimed = 0;
 };
 
-bool is_closed(int game_id, int level) { return game_id == GAME_IDS::WC_COIN && level == levels - 1; }
+struct closed {
+    std::set<std::pair<int, int>> levels = {{GAME_IDS::WC_COIN, std::size(coin_levels) - 1}};
+};
+
+bool is_closed(stand_in_hall& hall, int game_id, int level) {
+    return closed_levels(hall).contains({game_id, level});
+}
 
 bool gets_relief(stand_in_hall& hall) {
     return hall.me().coin < coin_levels[0].minCoinLimit && hall.ledger<relief>().claimed < reliefs_a_day;
 }
 
-json list_levels(stand_in_hall&, const web_question& asked) {
+}  // namespace
+
+std::set<std::pair<int, int>>& closed_levels(stand_in_hall& hall) { return hall.ledger<closed>().levels; }
+
+json levels_of(stand_in_hall& hall, int game_id) {
     constexpr int most_coins[levels] = {50'000, 200'000, 1'000'000'000, 1'000'000'000};
-    const int game_id = number_asked(asked, "gameId");
     json all = json::array();
     for (int level = 0; level < levels; ++level)
         all.push_back({{"gameId", game_id},
                        {"level", level},
                        {"baseScore", coin_levels[level].difen},
-                       {"onlineNum", is_closed(game_id, level) ? 0 : (900 + game_id % 997) >> level},
+                       {"onlineNum", is_closed(hall, game_id, level) ? 0 : (900 + game_id % 997) >> level},
                        {"minCoin", coin_levels[level].minCoinLimit},
                        {"maxCoin", most_coins[level]},
                        {"activitySwitch", int(game_id == GAME_IDS::HZG_COIN)},
-                       {"coinSwtisch", int(!is_closed(game_id, level))}});
-    return agreed(all);
+                       {"coinSwtisch", int(!is_closed(hall, game_id, level))}});
+    return all;
+}
+
+namespace {
+
+json list_levels(stand_in_hall& hall, const web_question& asked) {
+    return agreed(levels_of(hall, number_asked(asked, "gameId")));
 }
 
 json join_match(stand_in_hall& hall, const web_question& asked) {
     if (json seated = still_seated(hall); !seated.is_null()) return seated;
     const json wish = entry_asked(asked);
     const int game_id = read_int(wish, "gameId"), level = read_int(wish, "tableType");
-    if (level < 0 || level >= levels || is_closed(game_id, level)) return refused("该场次暂未开放");
+    if (level < 0 || level >= levels || is_closed(hall, game_id, level)) return refused("该场次暂未开放");
     if (gets_relief(hall))
         return {{"code", relief_offered},
                 {"msg", "金币不足"},

@@ -1,5 +1,6 @@
 // What red-packet tickets can be exchanged for, and what has been.
 #include "core/views/time_text.h"
+#include "stand_in/open_books.h"
 #include "stand_in/shop/shop.h"
 
 namespace lumora {
@@ -69,6 +70,10 @@ json history(stand_in_hall& hall, const web_question& asked) {
 }
 
 }  // namespace
+
+int& gifts_left(stand_in_hall& hall, int id) {
+    return std::ranges::find(hall.ledger<exchange_books>().offers, id, &offer::id)->left;
+}
 
 json exchange_goods(stand_in_hall& hall) {
     auto& books = hall.ledger<exchange_books>();

@@ -1,6 +1,7 @@
 // The step `play`: the client's seat plays by pressing, with or without a link that keeps breaking.
+#include "visit/table/play.h"
+
 #include "core/app/client.h"
-#include "visit/table/at_table.h"
 
 namespace lumora {
 
@@ -114,16 +115,8 @@ private:
     }
 
     void take_turn(stand_in_table& table) {
-        const int me = table.viewer();
-        const auto before = table.tally;
         check_table(who);
-        if (!table.awaits(me) || cutter.has_cut()) return;
-        const table_message move = table.the_dealer().choose(me);
-        const standstill meanwhile(table);
-        game_at(table).make(who, table, move);
-        who.until("the presses for " + move.cmd + " " + move.body.dump() + " send nothing", [&] {
-            return table.tally.moves > before.moves || table.tally.refusals != before.refusals;
-        });
+        if (table.awaits(table.viewer()) && !cutter.has_cut()) make_move(who, table);
     }
 
     void take_over(stand_in_table& table) {
@@ -168,6 +161,15 @@ private:
 };
 
 }  // namespace
+
+void make_move(visitor& who, stand_in_table& table) {
+    const auto before = table.tally;
+    const table_message move = table.the_dealer().choose(table.viewer());
+    const standstill meanwhile(table);
+    game_at(table).make(who, table, move);
+    who.until("the presses for " + move.cmd + " " + move.body.dump() + " send nothing",
+              [&] { return table.tally.moves > before.moves || table.tally.refusals != before.refusals; });
+}
 
 void play_rounds(visitor& who, int rounds, bool cutting) {
     const unsigned seed = clients_table(who).room.seed;

@@ -7,6 +7,7 @@
 #include "engine/system/screen.h"
 #include "session/records/replay_requests.h"
 #include "visit/table/at_table.h"
+#include "visit/truth/judge.h"
 
 namespace lumora {
 
@@ -130,6 +131,8 @@ void open_replay(visitor& who, words said) {
     who.pass(0.05);
 }
 
+bool is_at_table() { return g_client.CURRENT_SCENE == app_state::game; }
+
 // ---- sight
 
 std::vector<std::string> hidden_now(const visitor& who, words paths) {
@@ -176,8 +179,9 @@ const std::vector<visit_step>& table_steps() {
         {"replay",
          "[GAME ...]          of the last round played; with a table's words, of one that bots play now", 0,
          open_replay, true},
-        {"check", "                    waits until the screen shows the table as the dealer has it", 0,
-         [](visitor& who, words) { check_table(who); }},
+        {"check",
+         "                    waits until the screen shows the table as the dealer has it, or the hall", 0,
+         [](visitor& who, words) { is_at_table() ? check_table(who) : check_hall(who); }},
         {"sight", "[NODE]... [for SECONDS]  fails when what the player needs is covered, or one of these", 0,
          keep_in_sight},
         {"play", "ROUNDS [cutting]    plays by pressing; cutting drops the link now and then", 1,

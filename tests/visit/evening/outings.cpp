@@ -1,0 +1,146 @@
+// Where a regular goes in an evening.
+#include "core/games/catalogue.h"
+#include "stand_in/table/rules.h"
+#include "visit/evening/regular.h"
+
+namespace lumora {
+
+// ---- a coin match
+
+void regular::play_match() {
+    choose_match();
+    take_seat();
+    play_round();
+    while (is_at_table() && chance.percent(50)) {
+        ask_for_next_round();
+        if (chance.percent(25)) break;  // he changes his mind while players are sought
+        play_round();
+    }
+    go_home();
+}
+
+void regular::choose_match() {
+    const auto games = gt::getCoinAllGameIDs();
+    const std::size_t tab = std::size_t(chance.below(games.size()));
+    game = games[tab];
+    level = chance.below(3);
+    pursue("the coin hall", [this] { return !who.shown("hall_coins_view").empty(); },
+           {"msg_box/bt_kown", "reward_view/bt_reward", "club_view/bt_back", "btn_icon_1"});
+    const std::string title = gt::getNameByGameID(game) + " 金币场",
+                      button = "tab_btn_list_view/tab_" + std::to_string(tab + 1);
+    pursue(title, [&] { return text_differs(who, "hall_coins_view/label_quick", title).empty(); },
+           {button.c_str()});
+    check();
+}
+
+void regular::take_seat() {
+    fees.asks_for_round();
+    const std::string card = "panel_cards/item_c_" + std::to_string(level + 1);
+    pursue("a seat at " + gt::getNameByGameID(game) + ", level " + std::to_string(level),
+           [this] { return is_at_table() && table() && table()->viewer() >= 0; },
+           {"msg_box/bt_kown", "msg_box/bt_ok", card.c_str()});
+    const stand_in_table& at = *table();
+    if (at.room.gameId != game || at.rule("tableType") != level)
+        throw step_failed("he sits at game " + std::to_string(at.room.gameId) + ", level " +
+                          std::to_string(at.rule("tableType")) + ", and pressed another");
+}
+
+void regular::play_round() {
+    note("he plays a round");
+    const int before = rounds_kept();
+    const auto has_ended = [&] { return rounds_kept() > before || !is_at_table(); };
+    until_he_has("the end of the round", has_ended, [this] { play_on(); });
+    check();
+}
+
+void regular::play_on() {
+    stand_in_table* at = table();
+    const int me = at ? at->viewer() : -1;
+    if (me < 0 || press_one({"msg_box/bt_kown"})) return;
+    const int troubles_before = mishaps ? mishaps->count : 0;
+    try {
+        if (at->seat(me).isAuto)
+            press_one({"bt_cancel_auto"});
+        else if (at->awaits(me))
+            move(*at);
+        else if (!at->in_round() && !at->seat(me).ready)
+            ask_for_next_round();
+    } catch (const step_failed& failed) {
+        if (!mishaps || mishaps->count == troubles_before) throw;
+        note("the trouble keeps him from it");
+    }
+}
+
+void regular::move(stand_in_table& at) {
+    const bool may_leave = at.is_coin_match() && ways_of(at.room.gameId).plays_for_leaver;
+    if (may_leave && chance.percent(2)) return leave_and_come_back();
+    check_table(who);
+    if (at.awaits(at.viewer())) make_move(who, at);
+}
+
+void regular::leave_and_come_back() {
+    pursue("to go for a while", [this] { return !is_at_table(); },
+           {"msg_box/bt_ok", "btn_dismiss", "btn_more"});
+    check();
+    who.pass(chance.up_to(10));
+    take_seat();
+    check();
+}
+
+// A result leads on by its own button, an idle table by 准备 or 换桌.
+void regular::ask_for_next_round() {
+    const stand_in_table* before = table();
+    fees.asks_for_round();
+    const auto is_asked = [&] {
+        const stand_in_table* at = table();
+        return !is_at_table() ||
+               (at && at->viewer() >= 0 && (at->in_round() || at->seat(at->viewer()).ready));
+    };
+    const bool changes = before && before->is_coin_match() && chance.percent(30);
+    pursue("the next round", is_asked,
+           changes
+               ? ways{"msg_box/bt_kown", "auto_bt_change", "bt_change_room", "auto_bt_close", "auto_bt_ready"}
+               : ways{"msg_box/bt_kown", "auto_bt_return", "bt_confirm", "auto_bt_close", "bt_change_room",
+                      "auto_bt_ready", "auto_bt_start"});
+}
+
+void regular::go_home() {
+    note("he goes home");
+    until_he_has(
+        "to go home", [this] { return is_in_hall(); },
+        [this] {
+            if (press_one({"msg_box/bt_ok", "game_end/bt_quit", "game_end/bt_back"}))
+                fees.changes_his_mind();
+            else
+                press_one({"msg_box/bt_kown", "auto_bt_quit", "auto_bt_quit_1", "btn_dismiss", "btn_more"});
+        });
+    check();
+}
+
+// ---- among friends
+
+void regular::play_with_friends() {
+    pursue("a room of his own", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
+           {"msg_box/bt_kown", "btn_create", "hall_coins_view/bt_back", "bt_create_game"});
+    play_round();
+    dissolve_room();
+}
+
+void regular::play_in_club() {
+    pursue("his club", [this] { return !who.shown("club_view/bt_quick_join").empty(); },
+           {"msg_box/bt_kown", "hall_coins_view/bt_back", "bt_clube"});
+    check();
+    pursue("a table of the club", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
+           {"msg_box/bt_kown", "bt_quick_join"});
+    play_round();
+    dissolve_room();
+}
+
+void regular::dissolve_room() {
+    pursue("the end of the room", [this] { return is_in_hall(); },
+           {"msg_box/bt_ok", "msg_box/bt_kown", "bt_return", "auto_bt_return", "bt_confirm", "auto_bt_close",
+            "auto_bt_solution", "btn_dismiss", "btn_more"});
+    check();
+}
+
+}  // namespace lumora

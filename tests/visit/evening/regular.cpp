@@ -1,0 +1,98 @@
+#include "visit/evening/regular.h"
+
+#include "core/app/client.h"
+#include "visit/steps.h"
+#include "visit/truth/judge.h"
+
+namespace lumora {
+
+namespace {
+
+constexpr double glance = 0.3;       // seconds between two looks at the screen
+constexpr double longest_lull = 90;  // in which nothing happens
+
+}  // namespace
+
+regular::regular(visitor& who, unsigned seed, bool disturbed)
+    : who(who), hall(open_hall(who)), patience(who.patience), chance(seed), fees(hall) {
+    constexpr double until_a_link_is_mended = 45;
+    if (!disturbed) return;
+    mishaps.emplace(hall, chance);
+    who.patience = until_a_link_is_mended;
+}
+
+regular::~regular() { who.patience = patience; }
+
+void regular::spend(int matches) try {
+    for (int match = 1; match <= matches; ++match) {
+        play_match();
+        if (match % 5 == 2) play_with_friends();
+        if (match % 5 == 4) play_in_club();
+    }
+} catch (const step_failed& failed) {
+    std::string told = failed.what() + std::string("\nThe last steps:");
+    for (const std::string& one : trail) told += "\n  " + one;
+    throw step_failed(told);
+}
+
+void regular::note(const std::string& what) {
+    constexpr std::size_t remembered = 25;
+    trail.push_back(what);
+    if (trail.size() > remembered) trail.erase(trail.begin());
+    log_info("evening: ", what);
+}
+
+// ---- wanting something
+
+void regular::until_he_has(const std::string& what, const std::function<bool()>& reached,
+                           const std::function<void()>& act) {
+    int moves = -1;
+    for (double since = 0; !reached(); who.pass(glance)) {
+        const int now_made = table() ? table()->tally.all_moves : 0;
+        if (std::exchange(moves, now_made) != now_made) since = the_clock().now();
+        if (the_clock().now() - since > longest_lull)
+            throw step_failed("he wants " + what + ", and gets no further");
+        act();
+        fees.watch();
+        who.check_warnings();
+    }
+}
+
+void regular::pursue(const std::string& what, const std::function<bool()>& reached, ways presses) {
+    note("he wants " + what);
+    until_he_has(what, reached, [&] { press_one(presses); });
+}
+
+bool regular::press_one(ways presses) {
+    const node* one = first_reached(who, presses);
+    if (!one) return false;
+    const vec2 at = visitor::middle_of(*one);
+    const bool twice = chance.percent(20);
+    note((twice ? "press twice " : "press ") + path_of(*one));
+    who.press(at);
+    if (twice) who.press(at);
+    return true;
+}
+
+// ---- what is there
+
+bool regular::is_at_table() const { return g_client.CURRENT_SCENE == app_state::game; }
+bool regular::is_in_hall() const { return g_client.CURRENT_SCENE == app_state::hall; }
+
+stand_in_table* regular::table() const {
+    const auto room = hall.rooms.find(hall.my_room);
+    return room == hall.rooms.end() ? nullptr : room->second.table.get();
+}
+
+int regular::rounds_kept() const {
+    int rounds = 0;
+    for (const kept_room& room : hall.records) rounds += int(room.rounds.size());
+    return rounds;
+}
+
+void regular::check() {
+    if (!is_at_table()) return check_hall(who);
+    if (table() && table()->viewer() >= 0) check_table(who);
+}
+
+}  // namespace lumora

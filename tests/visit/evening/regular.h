@@ -1,0 +1,66 @@
+// A regular of the hall, who spends an evening there by seed: coin matches at several games and levels, a
+// room with friends, a table of his club. He knows what he wants, looks at the screen, and presses whatever
+// leads to it, now and then twice. After each step lobby or table must show the server's truth, and no fee
+// goes without his press. Owned by the step `evening`.
+#pragma once
+
+#include "visit/evening/purse.h"
+#include "visit/evening/troubles.h"
+#include "visit/table/play.h"
+
+namespace lumora {
+
+class regular {
+public:
+    // Undisturbed, everything must go well at once.
+    regular(visitor& who, unsigned seed, bool disturbed);
+    ~regular();
+
+    void spend(int matches);
+
+private:
+    using ways = std::initializer_list<const char*>;
+
+    // ---- wanting something (regular.cpp)
+
+    // Does so again and again until he has it. Fails when neither that nor the table goes on.
+    void until_he_has(const std::string& what, const std::function<bool()>& reached,
+                      const std::function<void()>& act);
+    // Presses the first of these that he can reach.
+    void pursue(const std::string& what, const std::function<bool()>& reached, ways presses);
+    bool press_one(ways presses);
+    void note(const std::string& what);
+    void check();
+
+    bool is_at_table() const;
+    bool is_in_hall() const;
+    stand_in_table* table() const;  // where he sits; null between two
+    int rounds_kept() const;
+
+    // ---- outings (outings.cpp)
+
+    void play_match();
+    void choose_match();
+    void take_seat();
+    void play_round();
+    void play_on();
+    void move(stand_in_table& at);
+    void leave_and_come_back();
+    void ask_for_next_round();
+    void go_home();
+
+    void play_with_friends();
+    void play_in_club();
+    void dissolve_room();
+
+    visitor& who;
+    stand_in_hall& hall;
+    const double patience;
+    luck chance;
+    purse fees;
+    std::optional<troubles> mishaps;
+    std::vector<std::string> trail;
+    int game = 0, level = 0;  // of the coin match that he has chosen
+};
+
+}  // namespace lumora
