@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "core/player/room_users.h"
-#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
@@ -52,12 +51,11 @@ void request_agree_dismiss(bool agree) {
 }
 
 void request_cancel_auto() {
-    if (is_first(g_table.asked.end_of_trusteeship))
-        send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
+    if (is_first(g_asked.end_of_trusteeship)) send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
 }
 
 bool may_move() {
-    const bool yes = is_first(g_table.asked.move);
+    const bool yes = is_first(g_asked.move);
     if (yes) g_net->re_entry.player_moves();
     return yes;
 }
