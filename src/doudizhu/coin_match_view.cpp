@@ -57,7 +57,7 @@ void coin_match_view::open_settings() {
 }
 
 void coin_match_view::come_to_foreground() {
-    if (was_long_away()) g_net->re_entry.after_long_absence(re_entry::over::new_link);
+    if (was_long_away()) g_net->re_entry.after_long_absence(re_entry::by::new_link);
 }
 
 }  // namespace lumora::ddz

@@ -23,7 +23,7 @@ void game_view::wire_table() {
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
     listen(ui_notify_dissolution_result, [this] { ending->hear_dissolution(); });
     listen(ui_notify_user_start_ready, [this] { on_game_ready(); });
-    on_press("auto_bt_quit_1", [] { ask_before(leave_room_under_lock, quit_question); });
+    on_press("auto_bt_quit_1", [] { ask_before(leave_room, quit_question); });
 }
 
 void game_view::hear_round() {

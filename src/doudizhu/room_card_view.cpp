@@ -2,7 +2,6 @@
 
 #include "core/player/room_users.h"
 #include "core/views/tell_player.h"
-#include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
 #include "table/cards/final_result.h"
 #include "table/dialogs/game_setting_dlg.h"
@@ -40,7 +39,7 @@ void room_card_view::init_game_ui() {
 void room_card_view::start_room() {
     if (std::ssize(get_room_users_info()) < (isSpecialMode() ? 2 : ddz_config::max_user_count))
         return show_box("人数不足，无法开始游戏");
-    request_user_ready();
+    on_game_ready();
 }
 
 void room_card_view::open_settings() {

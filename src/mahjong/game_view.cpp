@@ -181,7 +181,7 @@ void game_view::game_round_over() {
 void game_view::open_settings() { open<game_setting>(root_node()); }
 
 void game_view::init_wait_ui() {
-    const bool may_dissolve = owns_room() && !is_club_room();
+    const bool may_dissolve = owns_room() && !is_club_room() && !is_coin_match();
     show_room(*this);
     show_part("auto_bt_solution", may_dissolve);
     show_part("auto_bt_quit", !may_dissolve);

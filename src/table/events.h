@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events.h"
+#include "core/player/table_values.h"
 #include "session/events.h"
 #include "session/messages/game_messages.h"
 
@@ -12,6 +13,9 @@ namespace lumora {
 
 // The view stands, drawn from the stored room.
 inline constexpr event<> notify_frame_init_ui_state{"notify_frame_init_ui_state"};
+
+// What he asks for by a button or a box, but for another table, which has an event of its own.
+inline constexpr event<wish_for> ui_notify_player_wishes{"ui_notify_player_wishes"};
 
 // What the game server has said, once the frame has done its part; a game's data hears these.
 inline constexpr event<const game_message*> notify_frame_game_message{"notify_frame_game_message"};

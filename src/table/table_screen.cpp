@@ -8,6 +8,7 @@
 #include "core/views/audio_manager.h"
 #include "session/links/network.h"
 #include "session/messages/table_requests.h"
+#include "table/buttons/open_wish.h"
 #include "table/buttons/ready_button.h"
 #include "table/buttons/side_menu.h"
 #include "table/buttons/table_buttons.h"
@@ -38,6 +39,7 @@ struct table_screen::components {
     explicit components(table_screen& table)
         : seats(table),
           coins(table),
+          wish(table),
           ready(table),
           vote(table),
           chat(table),
@@ -48,6 +50,7 @@ struct table_screen::components {
 
     seat_panels seats;
     coin_match coins;
+    open_wish wish;
     ready_button ready;
     table_vote vote;
     chat_display chat;
@@ -66,9 +69,9 @@ table_screen::~table_screen() = default;
 
 void table_screen::opened() {
     if (has_left) return;  // the table was left before its scene came to run
-    notices.ignores_unlocks = [] { return g_net->holds_lock(); };
+    notices.ignores_unlocks = [] { return g_net->awaits_table(); };
     notices.ignores_locks = [own = notices.ignores_locks] {
-        return g_net->re_entry.holds_lock() || (own && own());
+        return g_net->re_entry.keeps_its_lock() || (own && own());
     };
     show_notices(*this, notices);
     common = std::make_unique<components>(*this);
@@ -84,20 +87,12 @@ void table_screen::opened() {
     checkGpsTips(root_node());
     show_version();
     events().raise(notify_frame_init_ui_state);
-    ask_again();  // that may be why he has come back
 }
 
 void table_screen::come_back() {
     if (!common) return;  // it has not opened yet
     restore();
     table_is_back();
-    ask_again();
-}
-
-// A wish for another table may never have reached the server.
-void table_screen::ask_again() {
-    if (std::exchange(g_table.awaits_other_table, false) && is_coin_match())
-        events().raise(ui_notify_user_change_room);
 }
 
 void table_screen::restore() {
@@ -105,7 +100,6 @@ void table_screen::restore() {
     const bool round_ran = round_runs();
     take_stored_room();
     if (round_runs()) {
-        g_table.awaits_other_table = false;  // he plays on here
         drop_round_result();
         if (!round_ran) tell_that_round_begins();
     }
@@ -114,12 +108,13 @@ void table_screen::restore() {
         common->menu.close();
     }
 
-    ready().come_back();
+    wish().table_is_back();
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
     restore_table();
 
+    wish().repeat();
     ready().get_ready_unasked();
     coins().restored();
     if (round_ran) coins().round_has_passed();
@@ -161,6 +156,8 @@ seat_panels& table_screen::seats() { return common->seats; }
 
 coin_match& table_screen::coins() { return common->coins; }
 
+open_wish& table_screen::wish() { return common->wish; }
+
 ready_button& table_screen::ready() { return common->ready; }
 
 // ---- the room
@@ -168,7 +165,7 @@ ready_button& table_screen::ready() { return common->ready; }
 void table_screen::show_room_number() {
     const int number = get_room_info().tableId;
     if (has("label_id_value"))
-        set_text("label_id_value", g_table.awaits_other_table ? "…" : std::to_string(number));
+        set_text("label_id_value", g_table.wish == wish_for::other_table ? "…" : std::to_string(number));
 }
 
 void table_screen::show_version() {
@@ -203,8 +200,8 @@ void table_screen::init_free_ui() { show_buttons_between_rounds(*this); }
 void table_screen::init_game_ui() { show_buttons_in_round(*this); }
 
 void table_screen::begin_round() {
-    g_table.game_has_start = true;
-    g_table.awaits_next_round = g_table.user_change_table = false;
+    round_is_near();
+    wish().is_granted(wish_for::next_round);
     set_phase(g_game.game_state.dealt);
     tell_that_round_begins();
     drop_round_result();
@@ -222,7 +219,10 @@ void table_screen::hear_seats() {
         update_user_state();
         checkGpsTips(root_node());
     };
-    listen(ui_notify_enter_game, players_changed);
+    listen(ui_notify_enter_game, [this, players_changed] {
+        players_changed();
+        wish().newcomer_sits();
+    });
     listen(ui_notify_quit_room, players_changed);
     listen(ui_notify_game_ready_start, [this] { checkGpsTips(root_node()); });
     listen(ui_notify_user_reconnect_room, refresh);
@@ -254,7 +254,7 @@ void table_screen::update_user_state() {
 
     seats().refresh();
     const bool seated = get_mine_sitting_state();
-    const bool with_others = get_room_users_info().size() > 1 && !g_table.awaits_other_table;
+    const bool with_others = get_room_users_info().size() > 1 && g_table.wish != wish_for::other_table;
     const bool waits_for_deal = table_is_idle() && (!is_coin_match() || coins().is_matching());
     show_part("im_xipaiing", seated && with_others && waits_for_deal);
     show_part("im_state_seeing", !seated);
@@ -271,7 +271,8 @@ void table_screen::hear_ready(const user_ready& push) {
     if (!is_coin_match() && !sound.empty()) g_audio->play_voice(sound, false);
     if (push.userId != get_my_id()) return;
 
-    ready().answered();
+    wish().is_granted(wish_for::next_round);
+    ready().updateReadyState();
     if (!is_coin_match()) return;
     if (is_frame_deal) show_part("auto_bt_quit");
     if (table_is_idle()) events().raise(ui_notify_match_loading_show);
@@ -301,7 +302,8 @@ void table_screen::on_game_ready() {
         return;
     }
     if (!room_is_over()) play_on();
-    ready().ask();
+    wish().make(wish_for::next_round);
+    if (!g_game.ready.stays_until_echo) ready().updateReadyState();
 }
 
 void table_screen::ask_for_running_round(double seconds) {

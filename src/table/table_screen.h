@@ -12,6 +12,7 @@
 namespace lumora {
 
 class coin_match;
+class open_wish;
 class ready_button;
 
 class table_screen : public view {
@@ -42,6 +43,7 @@ public:
     node& ui_layer();  // `panel_ui`, else the root: where props fly
     seat_panels& seats();
     coin_match& coins();
+    open_wish& wish();
     ready_button& ready();
 
     // ---- drawing the common things anew
@@ -87,7 +89,6 @@ protected:
 private:
     void opened() final;
     void restore();
-    void ask_again();
     void show_version();
     void hear_seats();
     void hear_ready(const user_ready& push);

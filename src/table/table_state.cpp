@@ -8,6 +8,7 @@
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
 #include "engine/system/clock.h"
+#include "hall/coins/next_match.h"
 #include "table/buttons/leaving.h"
 #include "table/events.h"
 #include "widgets/events.h"
@@ -18,15 +19,21 @@ namespace {
 
 constexpr double prop_rest = 5;  // seconds
 
+table_values& table = changeable_table;
+
+// Who has asked for it wants to play there, unless he has thought better of it.
+wish_for wish_at_next_table() {
+    if (has_come_for_next_match()) return wish_for::other_table;
+    if (g_table.wish == wish_for::other_table) return wish_for::next_round;
+    return g_table.wish == wish_for::leaving ? g_table.wish : wish_for::nothing;
+}
+
 }  // namespace
 
 void begin_table() {
-    const bool wished = g_table.awaits_other_table;
-    g_table = {};
-    g_table.tableId = get_room_info().tableId;
-    g_table.isLookIng = !get_mine_sitting_state();
-    g_table.user_change_table_ready = wished;
-    g_table.user_change_table = wished && g_game.coins.ready_again_with_newcomer;
+    table = {.tableId = get_room_info().tableId,
+             .isLookIng = !get_mine_sitting_state(),
+             .wish = wish_at_next_table()};
     take_stored_room();
 }
 
@@ -36,13 +43,15 @@ bool another_table_has_come() {
     const room_info& room = get_room_info();
     const bool waits_anew = room.state == g_game.game_state.wait && !table_waits();
     const bool changes_seat = g_table.isLookIng == get_mine_sitting_state() && !g_table.g_game_over;
-    return room.tableId != g_table.tableId || (g_table.awaits_other_table && waits_anew) || changes_seat;
+    return room.tableId != g_table.tableId || (g_table.wish == wish_for::other_table && waits_anew) ||
+           changes_seat;
 }
 
 void take_stored_room() {
     const room_info& room = get_room_info();
     set_phase(room.state);
-    if (table_is_idle()) g_table.hasRoundCoinShow = false;
+    if (table_is_idle()) table.hasRoundCoinShow = false;
+    if (room.applicant > 0) is_new_vote(room.applicant, room.startApplyTime);
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
@@ -55,7 +64,9 @@ bool stored_room_is_over() {
     return phases.over != phases.free || (has_played_all && !is_coin_match());
 }
 
-void end_table() { g_table = {}; }
+void end_table() { table = {}; }
+
+wish_for keep_wish(wish_for what) { return std::exchange(table.wish, what); }
 
 bool table_waits() { return g_table.GAME_STATE == g_game.game_state.wait; }
 
@@ -64,6 +75,8 @@ bool table_is_idle() {
     const int phase = g_table.GAME_STATE;
     return table_waits() || phase == phases.ready || phase == phases.free || phase == phases.invalid;
 }
+
+void round_is_near() { table.game_has_start = true; }
 
 bool round_runs() { return !table_is_idle() && !table_has_ended(); }
 
@@ -75,22 +88,22 @@ bool table_has_ended() {
 
 void set_phase(int state) {
     if (room_is_over()) return;
-    g_table.GAME_STATE = state;
+    table.GAME_STATE = state;
     if (round_runs()) play_on();
 }
 
 // A vote that runs will never be decided, and its panel has no way out.
 void close_table() {
-    g_table.g_game_over = true;
+    table.g_game_over = true;
     events().raise(frame_notify_close_dissolution);
     events().raise(ui_notify_question_lapses);
 }
 
-bool player_is_through() { return g_table.g_game_over || g_table.awaits_other_table; }
+bool player_is_through() { return g_table.g_game_over || g_table.wish == wish_for::other_table; }
 
 bool table_has_lost_server() { return g_table.g_game_over && hooks().game_server.state() == link_flag::down; }
 
-void play_on() { g_table.g_game_over = false; }
+void play_on() { table.g_game_over = false; }
 
 room_kind kind_of_room() { return room_kind(get_game_info().value("gameType")); }
 
@@ -106,7 +119,9 @@ bool is_private_room() {
 
 bool owns_room() { return g_room.current_table_creator == get_my_id(); }
 
-bool owner_may_dissolve() { return owns_room() && kind_of_room() != room_kind::among_friends; }
+bool owner_may_dissolve() {
+    return owns_room() && !is_coin_match() && kind_of_room() != room_kind::among_friends;
+}
 
 bool was_long_away() {
     const std::int64_t left_at = g_app->in_background_time_stamp;
@@ -143,9 +158,10 @@ bool ends_with_its_round() { return is_coin_match() && !g_table.is_room_dissmiss
 
 void hold_round_result(std::any result) {
     set_phase(g_game.game_state.free);
-    g_table.game_game_round_end_info = std::move(result);
-    g_table.hasRoundCoinShow = false;
-    ++g_table.rounds_ended;
+    table.game_game_round_end_info = std::move(result);
+    table.hasRoundCoinShow = false;
+    ++table.rounds_ended;
+    table.round_ended_at = the_clock().now();
     if (leads_to_next_table()) close_table();
     events().raise(frame_notify_close_user_info);
     events().raise(frame_notify_close_chatting);
@@ -156,14 +172,14 @@ void hold_round_result(std::any result) {
 bool round_result_pending() { return g_table.game_game_round_end_info.has_value(); }
 
 void drop_round_result() {
-    const bool was_pending = round_result_pending();
-    g_table.game_game_round_end_info.reset();
+    if (!round_result_pending()) return;  // dealt anew, since nobody has called: who has left is played for
+    table.game_game_round_end_info.reset();
     checkRemoveCacheUsers();
-    if (!was_pending || leads_to_next_table()) return;
+    if (leads_to_next_table()) return;
     if (room_is_over())
         events().raise(ui_notify_game_round_over);
     else if (g_table.g_game_over)
-        tell_that_room_is_gone("游戏已结束！");
+        tell_that_game_is_over();
 }
 
 void close_round_result() {
@@ -177,13 +193,31 @@ void hold_final_result(std::any result, int agId, int ruleId) {
     set_last_ruleId(ruleId);
     if (ends_with_its_round()) return;
     set_phase(g_game.game_state.over);
-    g_table.game_game_round_over_info = std::move(result);
-    if (!g_table.awaits_other_table) close_table();
+    table.game_game_round_over_info = std::move(result);
+    const bool goes_on = g_table.wish == wish_for::other_table;
+    if (!goes_on) close_table();
     events().raise(frame_notify_close_dissolution);
-    if (!round_result_pending() && !g_table.awaits_other_table) events().raise(ui_notify_game_round_over);
+    if (!round_result_pending() && !goes_on) events().raise(ui_notify_game_round_over);
 }
 
-void rest_props() { g_table.props_rest_until = the_clock().now() + prop_rest; }
+void room_is_dissolved() { table.is_room_dissmiss = true; }
+
+void decline_next_game() { table.g_no_again = true; }
+
+// Some servers don't say when it began.
+bool is_new_vote(int applicant, std::int64_t startApplyTime) {
+    const bool is_known =
+        startApplyTime && applicant == table.applicant && startApplyTime == table.startApplyTime;
+    table.applicant = applicant;
+    table.startApplyTime = startApplyTime;
+    return !is_known;
+}
+
+bool takes_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
+
+void warn_no_more() { table.noGpsTips = true; }
+
+void rest_props() { table.props_rest_until = the_clock().now() + prop_rest; }
 
 int click_face_anim_time() {
     constexpr double hair = 1e-6;  // sums of frame times are not exact

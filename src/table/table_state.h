@@ -17,10 +17,13 @@ bool stored_room_is_over();     // as card tables say; no final result follows
 void take_stored_room();        // phase, banker and seats, after another record of the same
 void end_table();
 
+wish_for keep_wish(wish_for what);  // in place of the one before, which is returned
+
 // ---- the phase
 
 bool table_waits();    // for its first round
 bool table_is_idle();  // then, or between two rounds
+void round_is_near();  // announced, or dealt: what counts before the first one is over
 bool round_runs();
 bool room_is_over();     // its final result is in; only another table follows
 bool table_has_ended();  // that, or a snapshot has said so: no request will be answered
@@ -58,6 +61,10 @@ int GetViewIdByRotationID(int panel);        // where two views share a panel, t
 std::optional<int> panel_of_seat(int seat);  // nothing, and no complaint, for a seat that this table lacks
 std::optional<int> panel_of_user(int user);
 
+bool is_new_vote(int applicant, std::int64_t startApplyTime);  // which is the last one from now on
+void room_is_dissolved();
+void decline_next_game();  // with the same players
+
 // ---- results
 
 // The table is free; card, chat panel and settings close; who leaves from now on stays listed.
@@ -84,7 +91,10 @@ const Result* final_result() {
     return std::any_cast<Result>(&g_table.game_game_round_over_info);
 }
 
-// ---- props
+// ---- what happens once in a while
+
+bool takes_fee();     // the round that begins; not when it is dealt anew
+void warn_no_more();  // of who sits together
 
 void rest_props();
 int click_face_anim_time();  // whole seconds until the player may throw again

@@ -265,7 +265,7 @@ TEST_F(playing_again, by_ones_own_wish_and_by_an_invitation) {
     EXPECT_NE(get_room_info().tableId, 123456);
 
     hall().rooms.at(hall().my_room).users.clear();
-    g_table.g_game_over = true;
+    changeable_table.g_game_over = true;
     open_room(hall(), {.tableId = 222222, .gameId = CDD});
     run(R"(wait 0.1
            push center 30437 {"tableId":222222}

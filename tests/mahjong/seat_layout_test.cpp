@@ -29,7 +29,7 @@ struct mahjong_seats : with_client {
             user.userId = 100 + seat;
             user.position = seat;
         }
-        g_table = {};
+        changeable_table = {};
         g_room.my_seat_pos = 0;
         g_room.max_user_count = seats;
         loading_res();

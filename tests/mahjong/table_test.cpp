@@ -111,8 +111,7 @@ TEST_F(mahjong_table_test, a_discard_that_the_answer_to_a_kong_overtakes_comes_o
 TEST_F(mahjong_table_test, a_ready_that_was_not_taken_can_be_pressed_again) {
     deal();
     run("bot 1 move end\nsee game_end");
-    lose_moves();
-    run("press auto_bt_return\ngone game_end\nsee auto_bt_ready");
+    run("dealer forgets\npress auto_bt_return\ngone game_end auto_bt_ready\nsee auto_bt_ready");
 }
 
 TEST_F(mahjong_table_test, the_phone_shakes_at_three_seconds_of_the_own_count) {

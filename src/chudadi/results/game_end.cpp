@@ -6,7 +6,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
-#include "core/wire/read_json.h"
 #include "table/events.h"
 #include "table/table_state.h"
 
@@ -19,10 +18,7 @@ bool table_is_gone() { return g_client.CURRENT_SCENE == app_state::again; }
 
 }  // namespace
 
-game_end::game_end(round_end round_info, double autoReady)
-    : round_info(std::move(round_info)), autoReady(autoReady) {
-    is_frame_deal = false;
-}
+game_end::game_end(round_end round_info) : round_info(std::move(round_info)) { is_frame_deal = false; }
 
 void game_end::opened() {
     fit_page();
@@ -54,32 +50,12 @@ void game_end::set_up_buttons() {
     gt::addWidgetBtnTouchListener(get("auto_bt_close"), [this] { go_on(); });
     gt::addWidgetBtnTouchListener(get("bt_back"), [this] { leave_table(); });
 
-    if (is_coin_match() && leads_on)
-        offer_next_table();
-    else if (!leads_on && autoReady > 0)
-        count_down();
-}
-
-void game_end::offer_next_table() {
-    set_text("auto_bt_close/label", "下一局");
-    if (short_of_coins()) show_lack_of_coins(get("auto_bt_close"), get("bt_back"));
-}
-
-bool game_end::short_of_coins() const {
-    const auto least = find_integer(get_game_info().as_json(), "minCoinLimit");
-    const auto me = std::ranges::find(round_info.users, get_my_id(), &player_result::userId);
-    return least && me != round_info.users.end() && *least > me->coin;
-}
-
-// Wakes only when the rounded number changes. It informs: the server does the rest.
-void game_end::count_down() {
-    if (room_is_over()) return set_text("label_desc", "");  // it has ended meanwhile
-    const double whole = std::ceil(autoReady - 0.5);
-    set_text("label_desc", std::to_string(int(whole)) + "秒后自动准备下一局");
-    if (whole <= 0) return;
-    const double until_next = autoReady - (whole - 0.5);
-    autoReady = whole - 0.5;
-    after(until_next, [this] { count_down(); });
+    if (is_coin_match() && leads_on) {
+        set_text("auto_bt_close/label", "下一局");
+        offer_next_table(get("auto_bt_close"), get("bt_back"));
+    } else if (!leads_on) {
+        count_down_to_ready();
+    }
 }
 
 void game_end::confirm() {

@@ -14,8 +14,7 @@ public:
     static constexpr auto layout = "game_res/game_old/20000200/game_end_cdd";
     static constexpr auto class_name = "game_end";
 
-    // `autoReady`: seconds until the server makes everybody ready; none when it is not above 0.
-    game_end(round_end round_info, double autoReady);
+    explicit game_end(round_end round_info);
 
 private:
     void opened() override;
@@ -31,16 +30,12 @@ private:
     void let_coins_fly(node& row, std::int64_t coins);
 
     void set_up_buttons();
-    void offer_next_table();
-    void count_down();
-    bool short_of_coins() const;
     void confirm();
     void go_on();
     void close();
     void leave_table();
 
     round_end round_info;
-    double autoReady;
     std::optional<RollLabel> own_total;  // when the player has won points
 };
 

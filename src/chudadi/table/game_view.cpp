@@ -122,8 +122,7 @@ void game_view::game_round_end(const round_end& result) {
 
 void game_view::show_round_result(const round_end& result) {
     if (!game_end::may_open()) return;
-    const double autoReady = get_game_info().value("autoReady") - result_after;
-    if (!open<game_end>(*parent(), result, autoReady)) close_round_result();
+    if (!open<game_end>(*parent(), result)) close_round_result();
     updateUsersScore();
     course->clear_scene();
     init_room_info();

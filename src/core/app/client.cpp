@@ -14,7 +14,7 @@ void forget_run() {
     Launcher::values = {};
     forget_user_record();
     g_room = {};
-    g_table = {};
+    changeable_table = {};
     g_record_data = {};
     UserCacheMgr = {};
 }

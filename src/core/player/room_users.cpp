@@ -14,6 +14,8 @@ namespace {
 
 constexpr int ready = 1;
 
+std::set<int> cache_remove_users;  // who has left, and stays listed until the round's result has closed
+
 std::vector<room_user>& users() { return g_room.info.users; }
 
 // Round the table, also for a seat that a smaller table does not have.
@@ -68,7 +70,7 @@ void clear_room_info() {
     hooks().robots.clearPlayer();
     g_room.my_seat_pos = g_room.current_table_creator = g_room.current_table_Banker = -1;
     g_room.info = {};
-    g_table.cache_remove_users.clear();
+    cache_remove_users.clear();
 }
 
 void set_current_table_Banker(int seat) { g_room.current_table_Banker = g_room.info.zhuangPos = seat; }
@@ -85,7 +87,7 @@ void set_room_users_info(std::vector<room_user> list) {
 
 void add_room_users_info(const room_user& user) {
     room_user* listed = get_room_user_by_id(user.userId);
-    const bool had_left = g_table.cache_remove_users.erase(user.userId) != 0;
+    const bool had_left = cache_remove_users.erase(user.userId) != 0;
     if (listed && !had_left) return;
     if (listed) give_up_seat(*listed);  // he comes back while the result that still lists him is open
     users().push_back(user);
@@ -105,11 +107,11 @@ void remove_room_users_info(int user_id) {
 
 void remove_after_result(int user_id) {
     if (room_user* leaver = get_room_user_by_id(user_id)) leaver->onLine = 1;
-    g_table.cache_remove_users.insert(user_id);
+    cache_remove_users.insert(user_id);
 }
 
 void checkRemoveCacheUsers() {
-    for (const int user_id : std::exchange(g_table.cache_remove_users, {})) remove_room_users_info(user_id);
+    for (const int user_id : std::exchange(cache_remove_users, {})) remove_room_users_info(user_id);
 }
 
 void update_room_user_state(int user_id, int onLine) {

@@ -3,9 +3,10 @@
 // functions of table/table_state.h.
 #pragma once
 
-#include "core/player/asked_once.h"
-
 namespace lumora {
+
+// What a player may ask for beside his moves.
+enum class wish_for { nothing, next_round, other_table, leaving, dissolving };
 
 struct table_values {
     int tableId = 0;
@@ -13,35 +14,27 @@ struct table_values {
     bool isLookIng = false;       // watches; who gets a seat, or loses his, comes to the table anew
     bool game_has_start = false;  // a round has begun since then
 
-    // What the player has asked for, until it is granted, refused, or beside the point. A lost link takes no
-    // wish away: who comes back to the same table asks again.
-    bool awaits_other_table = false;
-    bool awaits_next_round = false;  // he is ready, as far as he knows
-
-    // On its way to the server.
-    struct {
-        asked_once move;  // the answer to a turn or an offer
-        asked_once end_of_trusteeship;
-    } asked;
-
-    // He has come here by such a wish, and gets ready at once; in one game again when the next player comes.
-    bool user_change_table_ready = false;
-    bool user_change_table = false;
+    wish_for wish = wish_for::nothing;  // said, and not answered yet; open_wish sees to it
 
     // In the game's own types. A round's result is pending from its arrival until its panel closes.
     std::any game_game_round_end_info;
     std::any game_game_round_over_info;
-    int rounds_ended = 0;              // results that have come
-    std::set<int> cache_remove_users;  // who has left meanwhile, and stays listed on it
-    bool g_game_over = false;          // nothing more will come of it for the player
-    bool g_no_again = false;           // declined to play again with the same players
+    int rounds_ended = 0;       // results that have come
+    double round_ended_at = 0;  // the last of them, on the clock
+    bool g_game_over = false;   // nothing more will come of it for the player
+    bool g_no_again = false;    // declined to play again with the same players
     bool is_room_dissmiss = false;
+
+    // The last vote that was announced: once more, it is no news.
+    int applicant = 0;
+    std::int64_t startApplyTime = 0;
 
     bool hasRoundCoinShow = false;  // a round that is dealt anew costs no second fee
     bool noGpsTips = false;         // the player wants no more warnings of who sits together
     double props_rest_until = 0;    // on the clock
 };
 
-inline table_values g_table;
+inline table_values changeable_table;  // by those functions, by the start of the client, and by tests
+inline const table_values& g_table = changeable_table;
 
 }  // namespace lumora

@@ -37,12 +37,6 @@ const char* limit_mark(int limit) {
     return limit == fengding::bankrupt ? "mj_result_pc.png" : nullptr;
 }
 
-bool short_of_coins(const round_outcome& result) {
-    const auto me = std::ranges::find(result.users, get_my_id(), &player_result::userId);
-    const auto least = get_game_info().find("minCoinLimit");
-    return least && me != result.users.end() && me->coin && *me->coin < *least;
-}
-
 }  // namespace
 
 game_end::game_end(const ddz_config& config, round_outcome result)
@@ -56,7 +50,7 @@ void game_end::opened() {
     show_outcome();
     show_rows();
     if (has("bt_confirm")) offer_next_round();
-    if (has("bt_change_room")) offer_next_table();
+    if (has("bt_change_room")) lead_on();
 }
 
 void game_end::show_outcome() {
@@ -126,8 +120,8 @@ void game_end::offer_next_round() {
     });
 }
 
-void game_end::offer_next_table() {
-    if (short_of_coins(result)) show_lack_of_coins(get("bt_change_room"), get("bt_quit"));
+void game_end::lead_on() {
+    offer_next_table(get("bt_change_room"), get("bt_quit"));
     on_press("bt_change_room", [this] {
         close();
         events().raise(ui_notify_user_change_room);

@@ -21,7 +21,7 @@ private:
     void show_row(node& row, const player_result& player);
     void show_marks(node& row, const player_result& player);
     void offer_next_round();
-    void offer_next_table();
+    void lead_on();
     void close();
 
     const ddz_config& config;

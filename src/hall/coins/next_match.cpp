@@ -14,6 +14,8 @@ namespace lumora {
 
 namespace {
 
+bool comes_for_next_match = false;
+
 // The room that was left is still the stored one. A club seats by its rules; who has come to the table by a
 // way that doesn't name one, a log-in for instance, chooses there himself.
 void ask_for_match() {
@@ -40,6 +42,10 @@ bool next_match::goes_back(const nlohmann::json& table) {
     return_to_table(table);
     return true;
 }
+
+void next_match::is_back() const { comes_for_next_match = has_gone_back(); }
+
+bool has_come_for_next_match() { return std::exchange(comes_for_next_match, false); }
 
 void next_match::enter_after_all() {
     way = ways::last;

@@ -14,6 +14,7 @@ public:
     // The refusal names the table where he still sits. False: that is no way to the next one.
     bool goes_back(const nlohmann::json& table);
     bool has_gone_back() const { return way == ways::back; }
+    void is_back() const;  // at that table, which is about to stand
     // That table has ended meanwhile: nothing keeps him from the next one, and he is not sent back again.
     void enter_after_all();
 
@@ -21,5 +22,8 @@ private:
     enum class ways { none, anew, back, last };
     ways way = ways::none;
 };
+
+// Once, for a table that begins: he is there only to ask for another.
+bool has_come_for_next_match();
 
 }  // namespace lumora

@@ -7,7 +7,6 @@
 #include "core/games/game_switch.h"
 #include "core/player/room_users.h"
 #include "core/player/stored_settings.h"
-#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
@@ -63,6 +62,16 @@ std::string reason_of(const json& answer) {
     const bool numbered = answer.contains("error") && answer["error"].is_number();
     return told.empty() && numbered ? reason_of(read_int(answer, "error")) : told;
 }
+
+}  // namespace
+
+// A refusal may pass as an answer, and has its words all the same.
+std::string reason_without_seat(const json& answer, const char* otherwise) {
+    const std::string told = read_int(answer, "code") == 200 ? "" : read_text(answer, "msg");
+    return told.empty() ? otherwise : told;
+}
+
+namespace {
 
 void announce_return() { lock_screen("正在进入上局游戏,请稍等....", 5); }
 
@@ -133,7 +142,7 @@ void hall_data::join_coin_room_with_pb_response(const json& answer, int game_id)
 void hall_data::connect(const json& answer, int game_id, std::function<void()> ask_to_enter) {
     g_net->ws_close();
     g_room.game_server_addr = read_text(answer, "addr");
-    if (g_room.game_server_addr.empty()) return refused(connect_failed_text);
+    if (g_room.game_server_addr.empty()) return refused(reason_without_seat(answer, connect_failed_text));
 
     entering = game_id;
     comes_back = false;
@@ -199,10 +208,8 @@ void hall_data::sit_down(int game_id) {
 }
 
 void hall_data::return_to_seat() {
-    const bool for_next_match = next.has_gone_back();
+    next.is_back();
     sit_down(g_client.game_id);
-    // The table's values have begun anew, and his wish is older than they are.
-    if (g_client.CURRENT_SCENE == app_state::game) g_table.awaits_other_table = for_next_match;
 }
 
 // Who was on the way to a new table never was in: the link was lost first, and has asked in vain.

@@ -88,12 +88,6 @@ void game_end::set_title() {
 
 // ---- the way on
 
-bool game_end::lacks_coins() const {
-    const player_result* mine = round.row_of(get_my_id());
-    const auto least = get_game_info().find("minCoinLimit");
-    return leads_to_next_table() && least && mine && mine->user.coin && *least > *mine->user.coin;
-}
-
 void game_end::init_buttons() {
     const bool is_last_game =
         is_coin_match() ? leads_to_next_table() : g_table.is_room_dissmiss || room_is_over();
@@ -102,20 +96,12 @@ void game_end::init_buttons() {
     get("bt_back").set_visible(leads_to_next_table());
     if (leads_to_next_table()) set_text("auto_bt_close", "下一局");
     if (only_looks()) set_text("auto_bt_return", "关闭");
-    if (lacks_coins()) show_lack_of_coins(get("auto_bt_close"), get("bt_back"));
-    if (autoReady > 0 && !is_last_game) timeUpdate(autoReady);
+    if (leads_to_next_table()) offer_next_table(get("auto_bt_close"), get("bt_back"));
+    if (!is_last_game) count_down_to_ready();
 
     on_press("auto_bt_return", [this] { go_on(); });
     on_press("auto_bt_close", [this] { end_room(); });
     on_press("bt_back", [this] { back_to_hall(); });
-}
-
-// It only informs: the server gets the player ready, and its deal closes the panel.
-void game_end::timeUpdate(double seconds_left) {
-    if (!next_round_is_open()) return set_text("label_desc", "");
-    const int shown = int(std::floor(seconds_left + 0.5));
-    set_text("label_desc", std::to_string(shown) + "秒后自动准备下一局");
-    if (shown > 0) after(seconds_left + 0.5 - shown, [this, shown] { timeUpdate(shown - 0.5001); });
 }
 
 void game_end::go_on() {
@@ -125,8 +111,8 @@ void game_end::go_on() {
 
 void game_end::end_room() {
     if (!is_coin_match() && g_client.CURRENT_SCENE == app_state::again) return back_to_hall();
+    close();  // first: the way out is there while he waits for the next table
     if (is_coin_match()) events().raise(ui_notify_user_change_room);
-    close();
 }
 
 void game_end::back_to_hall() {

@@ -15,9 +15,7 @@ public:
     static constexpr auto layout = "game_res/game_old/10000100/tyrn_game_round_end";
     static constexpr auto class_name = "game_end";
 
-    // `autoReady`: seconds until the server gets everybody ready, if it will.
-    explicit game_end(round_outcome round, double autoReady = 0)
-        : round(std::move(round)), autoReady(autoReady) {}
+    explicit game_end(round_outcome round) : round(std::move(round)) {}
 
 private:
     void opened() override;
@@ -31,8 +29,6 @@ private:
     void init_mapai();
     void set_title();
     void init_buttons();
-    bool lacks_coins() const;
-    void timeUpdate(double seconds_left);
 
     void go_on();
     void end_room();
@@ -40,7 +36,6 @@ private:
     void close();
 
     round_outcome round;
-    double autoReady;
     std::list<RollLabel> rolling;
 };
 

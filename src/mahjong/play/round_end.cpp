@@ -53,8 +53,7 @@ void round_end::game_round_end(const round_outcome& round) {
     parts.chips.clear();  // the patterns will stand where the word of a last kong does
     parts.needFanGuiAniing = true;
     take_players(round);
-    const double seconds = run_sequence(round);
-    stage.after(seconds, [this, seconds] { open_panel(seconds); });
+    stage.after(run_sequence(round), [this] { open_panel(); });
 }
 
 // Trusteeship ends with the round.
@@ -145,10 +144,9 @@ void round_end::update_user_score(const round_outcome& round) {
     }
 }
 
-// The server's own count to the next round has been running meanwhile.
-void round_end::open_panel(double seconds_spent) {
+void round_end::open_panel() {
     if (const auto* round = round_result<round_outcome>()) {
-        open<game_end>(*parts.screen.parent(), *round, get_game_info().value("autoReady") - seconds_spent);
+        open<game_end>(*parts.screen.parent(), *round);
         parts.red_packet.ask_for_progress();
     }
     stage.remove_children();

@@ -20,7 +20,7 @@ private:
     double run_sequence(const round_outcome& round);
     void push_cards_down(const round_outcome& round);
     void play_add_score(const round_outcome& round);
-    void open_panel(double seconds_spent);
+    void open_panel();
 
     void fly_coins(const round_outcome& round);
     void fly_coins(node& loser, node& winner);

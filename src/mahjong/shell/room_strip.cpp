@@ -33,7 +33,7 @@ void show_room(table_screen& table) {
     for (const char* name : {"label_round", "img_round_line", "bt_cheat"}) table.show_part(name, !coins);
     for (const char* name : {"label_coin_gametype", "label_coin_score"}) table.show_part(name, coins);
     table.show_part("auto_bt_voice", !coins && !g_table.isLookIng);
-    table.show_part("img_table", !table_waits() && !g_table.awaits_other_table);
+    table.show_part("img_table", !table_waits() && g_table.wish != wish_for::other_table);
     if (coins)
         show_coin_level(table);
     else

@@ -8,7 +8,9 @@
 
 namespace lumora::mahjong {
 
-bool watchdogs::asks_already() const { return isLongTimeRecenectIng || isOpDelayTips || g_net->holds_lock(); }
+bool watchdogs::asks_already() const {
+    return isLongTimeRecenectIng || isOpDelayTips || g_net->awaits_table();
+}
 
 void watchdogs::startCheckWaitForSeverBack(waits_for answer) {
     isOpDelayTips = false;
@@ -56,7 +58,7 @@ void watchdogs::play_goes_on() {
 }
 
 void watchdogs::came_to_foreground() {
-    if (GetRoomOpTime() > 0 && was_long_away()) g_net->re_entry.after_long_absence(re_entry::over::same_link);
+    if (GetRoomOpTime() > 0 && was_long_away()) g_net->re_entry.after_long_absence(re_entry::by::same_link);
 }
 
 void watchdogs::player_is_back(int userId) {

@@ -42,9 +42,7 @@ void join_again(int table) {
 }
 
 void decline_again() {
-    if (!at_table()) return;
-    g_table.g_no_again = true;
-    events().raise(ui_notify_no_again);
+    if (at_table()) events().raise(ui_notify_no_again);
 }
 
 }  // namespace

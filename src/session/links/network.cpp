@@ -36,13 +36,11 @@ void lock_while_lost() {
 
 net_work::net_work()
     : server_link(server_kind::game, {.beat_interval = 1, .reconnect_limit = 4, .reconnect_interval = 6}) {
-    wbsocket.on_frame = [this] { wbsocket.set_time_stamp(); };
-    wbsocket.keeps = [this](const game_message& message) {
-        const bool is_routine =
-            message.cmd == game_command::SEND_HEART_BEAT || message.cmd == game_command::DELAY_CHECK;
-        if (!is_routine) re_entry.table_speaks();
-        return re_entry.takes_refusal(message);
+    wbsocket.on_frame = [this] {
+        wbsocket.set_time_stamp();
+        re_entry.frame_comes();
     };
+    wbsocket.keeps = [this](const game_message& message) { return re_entry.takes_refusal(message); };
     g_net = this;
 }
 
@@ -74,8 +72,8 @@ void net_work::give_up() {
     g_notifyer->quit_game_state();
 }
 
-bool net_work::holds_lock() const {
-    return re_entry.holds_lock() || (is_reconnecting() && !g_table.g_game_over);
+bool net_work::awaits_table() const {
+    return re_entry.keeps_its_lock() || (is_reconnecting() && !g_table.g_game_over);
 }
 
 void net_work::ask_for_table(int user) {
@@ -96,11 +94,7 @@ void net_work::hear() {
 }
 
 void net_work::hear_json(int command, nlohmann::json& answer) {
-    if (command == FRAME_COMMAND::MSG_GAME_NET_PING_ACK) return;
-    if (command != HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH) {
-        re_entry.table_speaks();
-        return re_entry.hear_json(command, answer);
-    }
+    if (command != HEART_BEAT_COMMAND::MSG_HEART_BEAT_PUSH) return re_entry.hear_json(command, answer);
     // One without the time is only a beat.
     if (const double now = read_number(answer, "currentTime"); now > 0) set_server_time(now);
 }

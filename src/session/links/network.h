@@ -26,7 +26,7 @@ public:
 
     // While the player waits for his table, after a lost link or a long absence, that alone ends the lock. A
     // table that is over has nothing to wait for.
-    bool holds_lock() const;
+    bool awaits_table() const;
 
     // Asks for the running table where that player sits; after a lost link this is done by itself. Whoever
     // asks has locked the screen, and says what for.

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int table_not_found = 2;  // in all schemas
 
-// Before a table shows, the log-in or the hall has asked, and says by itself what went wrong.
+// Before a table shows, the log-in or the hall has asked, and hears the answer.
 bool at_table() { return g_client.CURRENT_SCENE == app_state::game; }
 
 }  // namespace
@@ -39,7 +39,7 @@ void re_entry::request_table_again() {
     g_net->ws_request(MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});
 }
 
-void re_entry::after_long_absence(over link) {
+void re_entry::after_long_absence(by link) {
     if (g_table.g_game_over) return;
     events().raise(ui_notify_lock_screen,
                    {.text = "中途离开过久，需要重新连接....", .timeout = 999, .isShowBg = true});
@@ -51,7 +51,7 @@ void re_entry::after_long_absence(over link) {
 void re_entry::stale_moves_are_through() {
     reconnect_delay.stop();
     g_client.g_check_reconnect = false;
-    if (way == over::new_link || g_table.g_game_over) return ask_on_new_link();  // its end was among them
+    if (way == by::new_link || g_table.g_game_over) return ask_on_new_link();  // its end was among them
     patience.run(false);
     request_table_again();
 }
@@ -64,23 +64,21 @@ void re_entry::ask_on_new_link() {
     if (waits) g_net->start_reconnect();
 }
 
-void re_entry::table_is_silent() {
-    silence.stop();
-    if (at_table() && !g_table.g_game_over) g_net->start_reconnect();
-}
-
 void re_entry::end() {
     g_net->stop_reconnect();
-    for (timer* each : {&reconnect_delay, &patience, &silence}) each->stop();
+    for (timer* each : {&reconnect_delay, &patience}) each->stop();
     g_client.g_check_reconnect = re_entering = reconnect_loading = false;
 }
 
 // ---- the answers
 
+void re_entry::frame_comes() { is_ours = at_table(); }
+
 void re_entry::hear_json(int command, const nlohmann::json& answer) {
     if (command == MSG_RECONNECT_ENTER_FAILED) return table_is_gone();
     if (command != MSG_RECONNECT_ENTER_ACK) return;
-    if (refuses_re_entry(answer)) return table_is_gone(at_table() ? read_text(answer, "msg") : "");
+    if (refuses_re_entry(answer)) return table_is_gone(read_text(answer, "msg"));
+    if (!is_ours) return end();
     set_room_info_on_reconnect(room_from_json(answer));
     table_is_back();
 }
@@ -90,13 +88,14 @@ void re_entry::hear_message(const game_message& message) {
     if (message.cmd == game_command::SEND_RECONNECT_QUIT) table_is_gone();
     const auto* table = message.get<room_info>();
     if (message.cmd != game_command::USER_RECONNECT || !table) return;
+    if (!is_ours) return end();
     set_room_data_on_reconnect(*table);
     table_is_back();
 }
 
 // An error may come with nothing that says what it answers.
 bool re_entry::takes_refusal(const game_message& message) {
-    if (!re_entering || !at_table()) return false;
+    if (!re_entering || !is_ours) return false;
     if (message.error == table_not_found)
         table_is_gone();
     else if (refuses_re_entry(message))
@@ -115,10 +114,10 @@ void re_entry::table_is_back() {
 // Who still reads how it has ended leaves when he wants, and who was on the way to another table goes on.
 void re_entry::table_is_gone(const std::string& why) {
     end();
+    if (!is_ours) return;
     unlock_screen();
-    const app_state asked_in = g_client.CURRENT_SCENE;
     events().raise(ui_notify_reconnect_failed);
-    if (g_client.CURRENT_SCENE != asked_in) return;
+    if (!at_table()) return;
     if (g_table.g_game_over) return g_net->ws_close();
     if (why.empty()) return g_notifyer->quit_game_state();
     events().raise(ui_notify_open_msg_box_1,

@@ -13,24 +13,20 @@ namespace lumora {
 
 class re_entry {
 public:
-    enum class over { same_link, new_link };
+    enum class by { same_link, new_link };
 
     void ask();                  // on a link that has just been made anew
     void request_table_again();  // on one that stands; locks visibly
 
     // Locks the screen, lets the moves pass that have piled up, and asks; not once the final result is in.
-    void after_long_absence(over link);
+    void after_long_absence(by link);
     // That lock is neither replaced nor lifted, until the answer comes or play is seen to go on.
-    bool holds_lock() const { return reconnect_loading; }
+    bool keeps_its_lock() const { return reconnect_loading; }
     void play_goes_on() { reconnect_loading = false; }
-
-    // The player wants to go. A server that has lost his table beats on and says nothing else: then it is
-    // asked for on a new link, and its end is told.
-    void await_word() { silence.run(false); }
-    void table_speaks() { silence.stop(); }
 
     void end();  // nothing is awaited any more, and no attempt made
 
+    void frame_comes();  // before anybody hears it
     void hear_json(int command, const nlohmann::json& answer);
     void hear_message(const game_message& message);
     bool takes_refusal(const game_message& message);  // true: it was the answer, and is nobody else's
@@ -38,16 +34,15 @@ public:
 private:
     void stale_moves_are_through();
     void ask_on_new_link();
-    void table_is_silent();
     void table_is_back();
     void table_is_gone(const std::string& why = "");
 
     bool re_entering = false;  // asked, and not answered yet
+    bool is_ours = false;      // what is heard now; else the log-in or the hall makes a table of it
     bool reconnect_loading = false;
-    over way = over::same_link;
+    by way = by::same_link;
     timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
     timer patience{[this](double) { ask_on_new_link(); }, 5};
-    timer silence{[this](double) { table_is_silent(); }, 5};
 };
 
 }  // namespace lumora

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "core/player/room_users.h"
-#include "core/player/table_values.h"
 #include "core/player/user_record.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
@@ -52,11 +51,10 @@ void request_agree_dismiss(bool agree) {
 }
 
 void request_cancel_auto() {
-    if (is_first(g_table.asked.end_of_trusteeship))
-        send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
+    if (is_first(g_asked.end_of_trusteeship)) send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
 }
 
-bool may_move() { return is_first(g_table.asked.move); }
+bool may_move() { return is_first(g_asked.move); }
 
 void send_chatting_data(json record) {
     if (talks_json()) return send_json(MSG_USER_VOICE_REQUEST, unseen, std::move(record));

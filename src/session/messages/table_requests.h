@@ -4,7 +4,17 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include "core/player/asked_once.h"
+
 namespace lumora {
+
+// What is on its way to the server, until the table hears the answer.
+struct asked_of_table {
+    asked_once move;  // the answer to a turn or an offer
+    asked_once end_of_trusteeship;
+};
+
+inline asked_of_table g_asked;
 
 void request_user_ready();
 void request_user_quit(bool shows_lock = false);  // only JSON tables have the visible lock

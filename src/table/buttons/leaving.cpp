@@ -2,41 +2,18 @@
 
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
-#include "session/events.h"
-#include "session/links/network.h"
-#include "session/messages/table_requests.h"
+#include "table/events.h"
 #include "table/table_state.h"
+#include "widgets/events.h"
 
 namespace lumora {
 
-namespace {
+// A coin match has nothing to dissolve once its round is over.
+bool needs_vote() { return is_coin_match() ? round_runs() : !table_waits() && !table_has_ended(); }
 
-bool needs_vote() { return !table_waits() && !table_has_ended(); }
+void leave_room() { events().raise(ui_notify_player_wishes, wish_for::leaving); }
 
-void leave(bool shows_lock) {
-    request_user_quit(shows_lock);
-    if (table_has_ended() || g_table.g_game_over) return g_notifyer->replace_app_scene(app_state::hall);
-    g_net->re_entry.await_word();
-}
-
-void apply_for_vote() {
-    request_apply_dismiss();
-    g_net->re_entry.await_word();
-}
-
-}  // namespace
-
-void leave_room() { leave(false); }
-
-void leave_room_under_lock() { leave(true); }
-
-// The phase counts as it is when the player answers: the deal may have come meanwhile.
-void dissolve_room() {
-    if (needs_vote())
-        apply_for_vote();
-    else
-        leave_room();
-}
+void dissolve_room() { events().raise(ui_notify_player_wishes, wish_for::dissolving); }
 
 void ask_before(void (*deed)(), const std::string& question) {
     events().raise(ui_notify_open_msg_box, {.type = msgbox_type::confirm,
@@ -57,19 +34,25 @@ void btn_dismiss_click() { ask_before(dissolve_room, "是否申请解散房间�
 
 void call_vote_or_ask_to_dissolve() {
     if (needs_vote())
-        apply_for_vote();
+        dissolve_room();
     else
         ask_before(dissolve_room, dissolve_question);
 }
 
-void tell_to_leave(const std::string& why, std::function<void()> way_out) {
+void tell_to_leave(const std::string& why, std::function<void()> way_out, bool may_lapse) {
     close_table();
-    events().raise(ui_notify_open_msg_box_1,
-                   {.text = why, .confirm = std::move(way_out), .fairy = fairy_type::cry});
+    events().raise(
+        ui_notify_open_msg_box_1,
+        {.text = why, .confirm = std::move(way_out), .fairy = fairy_type::cry, .may_lapse = may_lapse});
 }
 
 void tell_that_room_is_gone(const std::string& why) {
     tell_to_leave(why, [] { g_notifyer->quit_game_state(); });
+}
+
+void tell_that_game_is_over() {
+    tell_to_leave(
+        "游戏已结束！", [] { g_notifyer->quit_game_state(); }, true);
 }
 
 }  // namespace lumora

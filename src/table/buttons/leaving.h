@@ -9,9 +9,11 @@ namespace lumora {
 // The server's answer leads to the hall; a table that has ended is left without one. An owner who leaves a
 // waiting room dissolves it.
 void leave_room();
-void leave_room_under_lock();
-// Applies for a vote; before the first deal and after the end there is none, and he just leaves.
+// Applies for a vote, where the phase wants one when the player answers: the deal may have come meanwhile.
+// Else he just leaves.
 void dissolve_room();
+
+bool needs_vote();
 
 // ---- the questions
 
@@ -28,7 +30,8 @@ void call_vote_or_ask_to_dissolve();
 
 // ---- the table is over for him, and the box's button the only way on: no ordinary box replaces this one
 
-void tell_to_leave(const std::string& why, std::function<void()> way_out);
+void tell_to_leave(const std::string& why, std::function<void()> way_out, bool may_lapse = false);
 void tell_that_room_is_gone(const std::string& why);
+void tell_that_game_is_over();  // until its final result comes after all, or a deal
 
 }  // namespace lumora

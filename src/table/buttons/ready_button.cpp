@@ -4,38 +4,29 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
-#include "session/messages/table_requests.h"
-#include "table/coin/coin_match.h"
+#include "table/buttons/open_wish.h"
 #include "table/table_screen.h"
 
 namespace lumora {
 
 namespace {
 
-constexpr double patience = 5;  // seconds, as long as a request locks the screen
-constexpr const char* patience_delay = "ready_again";
-constexpr const char* unasked_delay = "auto_sitdown_delay_time";
-
 const ready_style& style() { return g_game.ready; }
 
 void centre_on_screen(node& button) { button.set_x(button.parent()->from_window({winWidth(0.5), 0}).x); }
 
-std::optional<std::int64_t> own_coins() {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    return me ? me->coin : std::nullopt;
-}
-
 }  // namespace
 
-// Nothing else leads him on.
-bool ready_button::is_due() const {
+bool ready_button::may_get_ready() const {
     if (!table_is_idle() || room_is_over() || round_result_pending()) return false;
-    if (awaits_answer || g_table.awaits_other_table) return false;
     return get_mine_sitting_state() && !get_room_user_ready(get_my_id());
 }
 
+// The owner of some rooms has another button for the first round.
 bool ready_button::is_offered() const {
-    return is_due() && (has_failed || is_coin_match() || !style().owner_starts || !table_waits());
+    const bool asks = g_table.wish == wish_for::next_round || g_table.wish == wish_for::other_table;
+    const bool starts = style().owner_starts && !is_coin_match() && table_waits() && owns_room();
+    return may_get_ready() && !asks && !starts;
 }
 
 bool ready_button::costs_nothing_unasked() const {
@@ -43,28 +34,13 @@ bool ready_button::costs_nothing_unasked() const {
 }
 
 // Each round of a coin match takes its fee. Who comes back to one, after a lost link or a new start, presses
-// the button himself, unless the link has swallowed his wish.
+// the button himself.
 void ready_button::get_ready_unasked() {
-    const bool has_changed_table = std::exchange(g_table.user_change_table_ready, false);
-    const bool has_said_so = std::exchange(g_table.awaits_next_round, false);
-    if (!is_due()) return;
-    const bool was_heard = has_said_so && is_coin_match() && coins_when_asked != own_coins();
-    if (was_heard) return table.coins().round_has_passed();  // it was played for him
-    if (has_changed_table || has_said_so) return ask_after(0);
+    if (!may_get_ready() || g_table.wish != wish_for::nothing) return;
     const bool has_come_for_it = is_coin_match() && !get_room_info().is_reconnect;
-    if (has_come_for_it || costs_nothing_unasked()) ask_after(style().unasked_after);
-}
-
-void ready_button::ask_after(double seconds) {
-    await_answer();
-    table.delayViewFun(unasked_delay, seconds, [this] { table.on_game_ready(); });
-}
-
-void ready_button::ask() {
-    g_table.awaits_next_round = true;
-    coins_when_asked = own_coins();
-    if (!style().stays_until_echo) await_answer();
-    request_user_ready();
+    if (!has_come_for_it && !costs_nothing_unasked()) return;
+    table.wish().make(wish_for::next_round, style().unasked_after);
+    updateReadyState();
 }
 
 void ready_button::updateReadyState() {
@@ -90,36 +66,6 @@ void ready_button::share_row_with_invite() {
     const node* start = table.part("auto_bt_start");
     if (!ready->visible() && start && start->visible()) return;
     if (ready->visible() != invite->visible()) centre_on_screen(ready->visible() ? *ready : *invite);
-}
-
-void ready_button::await_answer() {
-    awaits_answer = true;
-    has_failed = false;
-    table.delayViewFun(patience_delay, patience, [this] { leave_to_player(); });
-    updateReadyState();
-}
-
-void ready_button::answered() {
-    g_table.awaits_next_round = has_failed = false;
-    come_back();
-}
-
-void ready_button::refused() {
-    const bool was_awaited = awaits_answer;
-    answered();
-    if (was_awaited) leave_to_player();
-}
-
-void ready_button::leave_to_player() {
-    has_failed = table_is_idle() && !get_room_user_ready(get_my_id());
-    if (has_failed) table.coins().stop_matching();
-    come_back();
-}
-
-void ready_button::come_back() {
-    awaits_answer = false;
-    for (const char* delay : {patience_delay, unasked_delay}) table.cancelViewFun(delay);
-    updateReadyState();
 }
 
 }  // namespace lumora

@@ -39,7 +39,7 @@ void wire_requests(table_screen& table) {
     for (const char* name : {"auto_bt_solution", "auto_bt_solution_1"})
         table.press_part(name, btn_dismiss_click);
     table.listen(ui_notify_check_dismiss, call_vote_or_ask_to_dissolve);
-    table.listen(ui_notify_user_quit_room, [] { ask_before(leave_room_under_lock, quit_question); });
+    table.listen(ui_notify_user_quit_room, [] { ask_before(leave_room, quit_question); });
 }
 
 void wire_portraits(table_screen& table) {

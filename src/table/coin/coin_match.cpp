@@ -7,10 +7,9 @@
 #include "engine/scene/action.h"
 #include "hall/data/hall_data.h"
 #include "session/links/network.h"
-#include "session/messages/table_requests.h"
 #include "session/web/balances.h"
 #include "table/buttons/leaving.h"
-#include "table/buttons/ready_button.h"
+#include "table/buttons/open_wish.h"
 #include "table/coin/game_start_ani.h"
 #include "table/table_screen.h"
 #include "widgets/events.h"
@@ -24,8 +23,6 @@ constexpr int own_panel = 1;
 constexpr double opening = 2;  // seconds from the announcement of a match to its deal
 constexpr const char* search_delay = "match_goes_on";
 
-constexpr double patience = 10;  // seconds for another table to be named
-constexpr const char* change_delay = "change_unanswered";
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
@@ -47,7 +44,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_coingame_use_show, [this] { show_fee(); });
     table.listen(ui_notify_user_change_room, [this] { change_table(); });
     table.listen(ui_notify_reconnect_failed, [] {
-        if (g_table.awaits_other_table) enter_anew();
+        if (g_table.wish == wish_for::other_table) enter_anew();
     });
     // A match that was announced falls apart when somebody leaves; else its deal comes in time.
     table.listen(ui_notify_quit_room, [this] {
@@ -61,7 +58,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
         show_coin_shortfall(this->table.root_node());
     });
     table.listen(ui_notify_game_ready_start, [this] {
-        g_table.game_has_start = true;
+        round_is_near();
         showGameStartAni();
         events().raise(ui_notify_close_msg_box);
         this->table.cancelViewFun(search_delay);
@@ -103,7 +100,8 @@ void coin_match::showGameStartAni() {
 
 bool coin_match::is_matching() const {
     if (!is_coin_match() || !table_is_idle() || round_result_pending()) return false;
-    return g_table.awaits_other_table || table.ready().awaits() || get_room_user_ready(get_my_id());
+    const bool wishes_so = g_table.wish == wish_for::other_table || g_table.wish == wish_for::next_round;
+    return wishes_so || get_room_user_ready(get_my_id());
 }
 
 void coin_match::entered() {
@@ -116,7 +114,7 @@ void coin_match::entered() {
 // How it has ended, only the coins can tell.
 void coin_match::round_has_passed() {
     if (!is_coin_match() || !table_is_idle() || !get_mine_sitting_state()) return;
-    if (round_result_pending() || g_table.awaits_other_table) return;
+    if (round_result_pending() || g_table.wish == wish_for::other_table) return;
     show_box("上局游戏已结束！");
     request_balances();
 }
@@ -125,8 +123,7 @@ void coin_match::round_begins() {
     if (start_animation) start_animation->remove();  // a slow link brings both at once
     showMatchAni(false);
     showHeadViewOpacity(true, whom::all, true);
-    if (!std::exchange(g_table.hasRoundCoinShow, true) && !g_table.isLookIng)
-        events().raise(ui_notify_coingame_use_show);
+    if (takes_fee() && !g_table.isLookIng) events().raise(ui_notify_coingame_use_show);
 }
 
 void coin_match::restored() {
@@ -160,27 +157,19 @@ void coin_match::enter_anew() {
 void coin_match::change_table() {
     if (table_has_lost_server()) return enter_anew();
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
-    g_table.awaits_other_table = true;
     play_on();
     table.on_user_change_table();
+    table.wish().make(wish_for::other_table);
     table.init_room_info();
     table.update_user_state();
     showMatchAni(true);
-    events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
-    request_change_table(get_game_info().value("tableType"));
-    // Behind a link that is lost meanwhile, the wish is said again.
-    table.delayViewFun(change_delay, patience, [this] {
-        if (g_table.awaits_other_table && !g_net->holds_lock()) stay_here();
-    });
 }
 
 void coin_match::stay_here() {
-    table.cancelViewFun(change_delay);
-    g_table.awaits_other_table = false;
     if (room_is_over())
         close_table();
     else if (table_has_ended())
-        tell_that_room_is_gone("游戏已结束！");
+        tell_that_game_is_over();
     table.init_room_info();
     table.update_user_state();
     restored();

@@ -29,7 +29,7 @@ public:
     void restored();          // the wait and the portraits, from the room as it is
     void round_has_passed();  // while the player was away, who is told so unless its result is here
 
-    void stay_here();  // the wish for another table was refused, or never answered
+    void stay_here();  // nobody is looked for any more: neither here nor elsewhere
 
     // The server has gone with the match: by the way from the coin hall, or the club, over the finished
     // table.

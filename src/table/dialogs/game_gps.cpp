@@ -106,7 +106,7 @@ void gt::checkRemoveGpsTips(node& root) {
 void checkGpsTips(node& root) {
     if (is_coin_match() || get_game_info().value("gpsLimit") == 0 || g_table.noGpsTips) return;
     if (g_table.game_has_start) return gt::checkRemoveGpsTips(root);
-    gt::checkGpsTips(root, [] { g_table.noGpsTips = true; });
+    gt::checkGpsTips(root, warn_no_more);
 }
 
 }  // namespace lumora

@@ -7,6 +7,8 @@
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/unasked.h"
+#include "engine/system/clock.h"
+#include "shop/events.h"
 #include "table/events.h"
 #include "table/table_state.h"
 #include "widgets/events.h"
@@ -16,6 +18,7 @@ namespace lumora {
 namespace {
 
 constexpr float row_margin = 16;
+constexpr double hair = 1e-3;  // seconds: the next number is due, not nearly so
 
 std::string room_line(const std::string& rounds) {
     const std::string game = gt::getNameByGameID(g_client.game_id);
@@ -46,17 +49,34 @@ void result_page::fit_page(const std::string& rounds) {
     set_text("label_room_id_value", room_line(rounds));
 }
 
-// By what he has now: a payment may be heard after the round, and under the open page.
-void result_page::show_lack_of_coins(node& way_on, node& way_back) {
+// By what he has now: a payment may be heard after the round, and under the open page. One that only the
+// center has told of is seen in his account.
+void result_page::offer_next_table(node& way_on, node& way_back) {
     const auto judge = [this, &way_on, &way_back, beside = way_back.position()] {
         const room_user* me = get_room_user_by_id(get_my_id());
-        const bool lacks = !me || me->coin.value_or(0) < get_game_info().value("minCoinLimit");
+        const std::int64_t coins = me ? me->coin.value_or(0) : get_my_coin();
+        const bool lacks = coins < get_game_info().value("minCoinLimit");
         set_text("label_desc", lacks ? "您携带金币不够了，请及时充值!" : "");
         way_on.set_visible(!lacks);
         way_back.set_position(lacks ? way_on.position() : beside);
     };
     judge();
     listen(ui_notify_pay_result, judge);
+    listen(ui_notify_update_coin, [judge] {
+        if (room_user* me = get_room_user_by_id(get_my_id())) me->coin = get_my_coin();
+        judge();
+    });
+}
+
+// By the clock, which a phone that stood still has not stopped.
+void result_page::count_down_to_ready() {
+    const int autoReady = get_game_info().value("autoReady");
+    if (autoReady <= 0 || !round_result_pending()) return;
+    if (!next_round_is_open()) return set_text("label_desc", "");
+    const double left = std::max(0.0, g_table.round_ended_at + autoReady - the_clock().now());
+    const double shown = std::floor(left + 0.5);
+    set_text("label_desc", std::to_string(int(shown)) + "秒后自动准备下一局");
+    if (shown > 0) after(left + 0.5 - shown + hair, [this] { count_down_to_ready(); });
 }
 
 void stretch_result_row(image& ground) {

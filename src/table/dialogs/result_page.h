@@ -23,8 +23,12 @@ protected:
     // the game's name stands there.
     void fit_page(const std::string& rounds = "");
 
-    // Says so, and the way back to the lobby takes the place of the way on until he has bought some.
-    void show_lack_of_coins(node& way_on, node& way_back);
+    // Of a coin match, unless he holds too few coins: then it is said, and the way back to the lobby takes
+    // the place of the way on until he has bought some.
+    void offer_next_table(node& way_on, node& way_back);
+
+    // Where the rules have the server get everybody ready. It only informs: the deal closes the page.
+    void count_down_to_ready();
 };
 
 // White, with a gold edge for one who has gained.

@@ -18,10 +18,7 @@ void hide_all_but_voice(table_screen& table) {
 void show_buttons_while_waiting(table_screen& table) {
     hide_all_but_voice(table);
     table.hide_parts({"auto_bt_voice"});
-    if (!is_private_room()) {
-        table.show_part("auto_bt_solution", owns_room());
-        return table.show_part("auto_bt_quit");
-    }
+    if (!is_private_room()) return table.show_part("auto_bt_quit");
 
     const bool starts = owns_room() && get_game_info().value("autoNum") == 0;
     table.show_part("auto_bt_start", starts);

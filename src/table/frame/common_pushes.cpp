@@ -30,8 +30,6 @@ void tell(event<Payload> what, Payload payload) {
 
 void user_enter_room(const room_user& user) {
     if (g_table.isLookIng && user.userId == get_my_id()) return g_net->re_entry.request_table_again();
-    if (std::exchange(g_table.user_change_table, false) && !get_room_user_ready(get_my_id()))
-        request_user_ready();
     if (!panel_of_seat(user.position)) return;
 
     // The seat's last holder has gone, though an open result still lists him or the push of it was lost.
@@ -94,7 +92,7 @@ void user_reconnect_room(event<user_link> what, const user_link& push) {
 void game_trusteeship(const user_trusteeship& push) {
     room_user* user = get_room_user_by_id(push.userId);
     if (!user) return;
-    if (push.userId == get_my_id()) g_table.asked.end_of_trusteeship.is_answered();
+    if (push.userId == get_my_id()) g_asked.end_of_trusteeship.is_answered();
     user->isAuto = push.isAuto;
     tell(ui_notify_game_trusteeship, push);
 }
@@ -121,6 +119,13 @@ void store_vote(const dismiss_vote& vote) {
 }
 
 void end_vote() { store_vote({-1, 0, 0}); }
+
+// Said again it would forget the answers that were given, or cover the play that has gone on since.
+void user_apply_dissolution(const dismiss_vote& vote) {
+    if (!is_new_vote(vote.applicant, vote.startApplyTime)) return;
+    store_vote(vote);
+    tell(ui_notify_apply_dissolution, vote);
+}
 
 void user_vote_dissolution(const dismiss_answer& push) {
     room_user* voter = get_room_user_by_id(push.userId);
@@ -160,11 +165,7 @@ void take_common_push(const game_message& message) {
                                    [](auto& push) { user_reconnect_room(ui_notify_app_state, push); });
         case SEND_AUTO_STATE: return with<user_trusteeship>(message, game_trusteeship);
         case SEND_RECHARGE_CLIENT: return with<user_recharge>(message, update_users_coin);
-        case SEND_APPLY_DISMISS:
-            return with<dismiss_vote>(message, [](auto& vote) {
-                store_vote(vote);
-                tell(ui_notify_apply_dissolution, vote);
-            });
+        case SEND_APPLY_DISMISS: return with<dismiss_vote>(message, user_apply_dissolution);
         case SEND_AGREE_DISMISS: return with<dismiss_answer>(message, user_vote_dissolution);
         case SEND_DISMISS_RESULT:
             return with<dismiss_result>(message, [](auto& result) {

@@ -8,10 +8,8 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
-#include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
-#include "table/buttons/ready_button.h"
-#include "table/coin/coin_match.h"
+#include "table/buttons/open_wish.h"
 #include "table/frame/game_frame.h"
 
 namespace lumora {
@@ -36,7 +34,7 @@ bool is_refusal(const json& answer) { return read_int(answer, "code", accepted) 
 void game_frame::table_changed(const json& answer) {
     if (is_refusal(answer)) return change_refused(answer);
     room_info room = room_from_json(answer);
-    if (!g_table.awaits_other_table && room.tableId == g_table.tableId) return;
+    if (g_table.wish != wish_for::other_table && room.tableId == g_table.tableId) return;
     set_room_info(std::move(room));
     come_to_table();
     events().raise(ui_notify_show_game_info);
@@ -44,17 +42,17 @@ void game_frame::table_changed(const json& answer) {
 
 void game_frame::change_refused(const json& answer) {
     const int code = read_int(answer, "code");
-    view->coins().stay_here();
+    view->wish().fails();
     if (code == back_in_hall) return g_notifyer->quit_game_state();
     if (std::ranges::find(must_leave, code) == must_leave.end()) return show_box(read_text(answer, "msg"));
     tell_to_leave(read_text(answer, "msg"), leave_room);
 }
 
 void game_frame::ready_refused(const json& answer) {
-    if (round_runs()) return view->ready().answered();  // the deal has crossed it
+    if (round_runs()) return view->wish().is_granted(wish_for::next_round);  // the deal has crossed it
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
     if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
-    view->ready().refused();
+    view->wish().fails();
     if (!lacks_coins) return show_box(read_text(answer, "msg"));
     events().raise(ui_notify_coin_not_enough);
 }
@@ -81,7 +79,7 @@ void game_frame::round_starts(const json& push) {
     const int banker = read_int(push, "zhuangPos", -1);
     set_current_table_Banker(is_seat(banker) ? banker : -1);
     set_phase(g_game.game_state.dealt);
-    g_table.game_has_start = true;
+    round_is_near();
     view->cancelViewFun(result_delay);
 
     if (is_private_room())

@@ -13,7 +13,7 @@
 #include "session/messages/game_errors.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
-#include "table/buttons/ready_button.h"
+#include "table/buttons/open_wish.h"
 #include "table/buttons/table_buttons.h"
 #include "table/dialogs/zp_setting.h"
 #include "table/dormant/old_chatting.h"
@@ -39,10 +39,12 @@ bool is_deal_or_result(int command) {
     return command == MSG_GAME_ROOM_START_PUSH || command == MSG_GAME_GAMEEND_ACK;
 }
 
+bool is_move(const game_message& message) { return message.error == 0 && message.cmd == game_command::other; }
+
 // None of this follows a final result: a stray deal would wipe what is the only way back to the lobby.
 // Before, it answers the player's own move.
 bool is_play(const game_message& message) {
-    return message.cmd == game_command::other || message.cmd == game_command::SEND_GAME_READY_START;
+    return is_move(message) || message.cmd == game_command::SEND_GAME_READY_START;
 }
 
 }  // namespace
@@ -50,6 +52,7 @@ bool is_play(const game_message& message) {
 game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std::move(make_view)) {
     hear_servers();
     hear_buttons();
+    listen(ui_notify_no_again, decline_next_game);
     listen(ui_notify_event_user_enterforeground, [] { request_user_onback(false); });
     listen(ui_notify_event_user_enterbackground, [] {
         request_user_onback(true);
@@ -67,17 +70,18 @@ void game_frame::come_to_table() {
 
 void game_frame::room_is_back() {
     early.clear();  // it knows all of that
-    last_move.clear();
-    g_table.asked = {};
+    said.forget_move();
+    g_asked = {};
     if (another_table_has_come()) return come_to_table();
-    if (round_result_pending() && stored_room_is_over())
+    if (stored_room_is_over() && g_table.g_game_over) return;  // he has been told
+    if (stored_room_is_over() && round_result_pending())
         return close_table();  // he reads on, and is told then
     if (view) view->come_back();
     tell_of_end_in_absence();
 }
 
 void game_frame::tell_of_end_in_absence() {
-    if (stored_room_is_over() && !player_is_through()) tell_that_room_is_gone("游戏已结束！");
+    if (stored_room_is_over() && !player_is_through()) tell_that_game_is_over();
 }
 
 void game_frame::uninit() {
@@ -89,8 +93,9 @@ void game_frame::uninit() {
 void game_frame::hear_servers() {
     listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         unlock_screen();
-        if (!frame.message || repeats_last_move(frame)) return;
-        if (view_stands) return take_once(frame.response_data, [&] { take(*frame.message); });
+        if (!frame.message) return;
+        if (is_move(*frame.message) && said.is_last_move(frame.response_data)) return;
+        if (view_stands) return said.take(frame.response_data, [&] { take(*frame.message); });
         early.push_back([this, message = *frame.message] { take(message); });
     });
     listen(core_notify_ws_response, [this](const ws_response& frame) {
@@ -100,7 +105,7 @@ void game_frame::hear_servers() {
         if (!view_stands)
             early.push_back([take_it, answer = frame.response_data]() mutable { take_it(answer); });
         else if (is_deal_or_result(frame.event_name))
-            take_once(frame.response_data.dump(), [&] { take_it(frame.response_data); });
+            said.take(frame.response_data.dump(), [&] { take_it(frame.response_data); });
         else
             take_it(frame.response_data);
     });
@@ -116,34 +121,17 @@ void game_frame::hear_servers() {
     });
 }
 
-// No two moves in a row are alike: the second is the first, come again.
-bool game_frame::repeats_last_move(const ws_response_pb& frame) {
-    if (frame.message->error != 0 || frame.message->cmd != game_command::other) return false;
-    return std::exchange(last_move, frame.response_data) == frame.response_data;
-}
-
 void game_frame::take_early_pushes() {
     view_stands = true;
     for (const auto& take_late : std::exchange(early, {}))
         if (view) guarded("a table's first pushes", take_late);
 }
 
-// A round's result that comes again would cover the next round, maybe at another table; and after it, a deal
-// that comes again would show a round that nobody plays.
-void game_frame::take_once(std::string_view said, const std::function<void()>& take_it) {
-    if (!said.empty() && (said == last_deal || said == last_result)) return;
-    const int ended = g_table.rounds_ended;
-    const bool round_ran = round_runs();
-    take_it();
-    if (g_table.rounds_ended > ended) last_result = said;
-    if (!round_ran && round_runs()) last_deal = said;
-}
-
 void game_frame::take(const game_message& message) {
     if (message.error != 0) return take_refusal(message);
     if (is_play(message)) {
         if (room_is_over()) return;
-        g_table.asked.move.is_answered();
+        g_asked.move.is_answered();
     }
     take_common_push(message);
     events().raise(notify_frame_game_message, &message);
@@ -152,8 +140,8 @@ void game_frame::take(const game_message& message) {
 // The probe goes on under the last result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (player_is_through() && may_refuse_probe(message)) return;
-    g_table.asked = {};  // a refusal need not say what it answers
-    if (view) view->ready().refused();
+    g_asked = {};  // a refusal need not say what it answers
+    if (view && g_table.wish != wish_for::other_table) view->wish().fails();  // that is refused in JSON
     show_game_error(message.error);
 }
 
@@ -164,8 +152,8 @@ void game_frame::take(int command, json& answer) {
 
 // Raised by a view that leaves its buttons to the frame.
 void game_frame::hear_buttons() {
-    listen(notify_frame_user_quit, [] { ask_before(leave_room_under_lock, quit_question); });
-    listen(notify_frame_user_solution, [] { ask_before(leave_room_under_lock, dissolve_question); });
+    listen(notify_frame_user_quit, [] { ask_before(leave_room, quit_question); });
+    listen(notify_frame_user_solution, [] { ask_before(leave_room, dissolve_question); });
     listen(notify_frame_user_setting, [this] {
         if (view) open<zp_setting>(view->root_node());
     });
@@ -184,11 +172,12 @@ void game_frame::hear_json(int command, const json& answer) {
         if (command == MSG_GAME_ROOM_READY_PUSH) events().raise(ui_notify_show_game_info);
         return;
     }
-    if (!is_routine(command)) g_table.asked.move.is_answered();
+    if (!is_routine(command)) g_asked.move.is_answered();
     switch (command) {
         case ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK: return table_changed(answer);
         case MSG_USER_CHANGE_ROOM_ACK: return change_refused(answer);
         case MSG_USER_LEAVE_ROOM_PUSH:  // refused, maybe because he has no seat there any more
+            if (view) view->wish().fails();
             return show_box(read_text(answer, "msg"), fairy_type::cry,
                             [] { g_net->re_entry.request_table_again(); });
         case MSG_GAME_ROOM_READY_PUSH: return ready_refused(answer);
@@ -198,8 +187,9 @@ void game_frame::hear_json(int command, const json& answer) {
         case MSG_GAME_GAMEALLEND_ACK: return room_ends();
         case MSG_SERVER_MAINTAIN_ACK: return events().raise(notify_frame_game_gonggao, json(answer));
         case MSG_USER_SOLUTION_ACK:
-            if (read_int(answer, "code") == vote_refused) show_box(read_text(answer, "msg"));
-            return;
+            if (read_int(answer, "code") != vote_refused) return;
+            if (view) view->wish().fails();
+            return show_box(read_text(answer, "msg"));
         default: return;
     }
 }

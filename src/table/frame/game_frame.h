@@ -6,6 +6,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "core/app/data.h"
+#include "table/frame/heard_once.h"
 #include "table/table_screen.h"
 
 namespace lumora {
@@ -23,9 +24,7 @@ private:
     void hear_buttons();
     void room_is_back();
     void tell_of_end_in_absence();
-    bool repeats_last_move(const ws_response_pb& frame);
     void take_early_pushes();
-    void take_once(std::string_view said, const std::function<void()>& take_it);
     void take(const game_message& message);
     void take_refusal(const game_message& message);
     void take(int command, nlohmann::json& answer);
@@ -45,7 +44,7 @@ private:
     // The view opens a frame after the state was entered. What comes in a bunch with the room waits for it.
     bool view_stands = false;
     std::vector<std::function<void()>> early;
-    std::string last_deal, last_result, last_move;  // of a round, as the server said them
+    heard_once said;
 };
 
 }  // namespace lumora

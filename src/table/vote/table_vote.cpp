@@ -59,10 +59,10 @@ void table_vote::user_vote_dissolution(const dismiss_answer& push) {
 void table_vote::user_dissolution_result(const dismiss_result& push) {
     events().raise(frame_notify_close_dissolution);
     if (push.res == by_vote) {
-        g_table.is_room_dissmiss = true;
+        room_is_dissolved();
         if (table_waits()) tell_that_room_is_gone("游戏已解散!");
     } else if (push.res == by_club && g_game.vote.tells_of_club) {
-        g_table.is_room_dissmiss = true;
+        room_is_dissolved();
         tell_of_club();
     }
 }

@@ -129,7 +129,8 @@ void zp_dissolution::update_user_vote_time() {
 // Who is asked for his vote has this panel before him, and can't play.
 void zp_dissolution::user_has_moved(int user) {
     const room_user* mover = get_room_user_by_id(user);
-    if (mover && !mover->isAuto && seconds_open > seconds_of_grace) remove();
+    const bool plays_himself = mover && !mover->isAuto && mover->onLine == 0;
+    if (plays_himself && seconds_open > seconds_of_grace) remove();
 }
 
 }  // namespace lumora

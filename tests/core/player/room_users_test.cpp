@@ -122,12 +122,12 @@ TEST_F(room_users, keeps_who_leaves_on_an_open_result) {
     hooks().robots.removeSeatId = [&](int seat) { freed.push_back(seat); };
     set_room_info(room_from_json(answer({0, 1, 2})));
 
-    g_table.game_game_round_end_info = 1;
+    changeable_table.game_game_round_end_info = 1;
     remove_room_users_info(12);
     EXPECT_THAT(ids(), ElementsAre(11, 12, 13));
     EXPECT_EQ(get_room_user_by_id(12)->onLine, 1);
 
-    g_table.game_game_round_end_info.reset();
+    changeable_table.game_game_round_end_info.reset();
     checkRemoveCacheUsers();
     EXPECT_THAT(ids(), ElementsAre(11, 13));
     EXPECT_THAT(freed, ElementsAre(1));
@@ -135,11 +135,11 @@ TEST_F(room_users, keeps_who_leaves_on_an_open_result) {
 
 TEST_F(room_users, keeps_who_comes_back_before_the_result_closes) {
     set_room_info(room_from_json(answer({0, 1})));
-    g_table.game_game_round_end_info = 1;
+    changeable_table.game_game_round_end_info = 1;
     remove_room_users_info(12);
     add_room_users_info({.userId = 12, .position = 2});
 
-    g_table.game_game_round_end_info.reset();
+    changeable_table.game_game_round_end_info.reset();
     checkRemoveCacheUsers();
     ASSERT_THAT(ids(), ElementsAre(11, 12));
     EXPECT_EQ(get_room_user_by_id(12)->position, 2);

@@ -187,11 +187,12 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
     push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", "123456"}});
     EXPECT_THAT(told, IsEmpty());
 
-    g_table.g_game_over = true;
+    changeable_table.g_game_over = true;
     push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", "123456"}});
     ASSERT_THAT(take_told(), ElementsAre("box 上一局的玩家邀请您再来一局，是否应战？"));
+    note(ui_notify_no_again, [](auto&) { return "declined"; });
     box->cancel();
-    EXPECT_TRUE(g_table.g_no_again);
+    EXPECT_THAT(take_told(), ElementsAre("declined"));
 
     box->confirm();
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::again);

@@ -128,7 +128,7 @@ TEST_P(game_link_of, an_answer_without_its_table_is_none) {
 
 TEST_P(game_link_of, a_final_result_stays_when_its_table_is_gone) {
     sit_down(GetParam());
-    g_table.g_game_over = true;
+    changeable_table.g_game_over = true;
     hall.rooms.clear();
     hall.game.drop_all();
     wait(2);
@@ -173,13 +173,13 @@ TEST_F(game_link, a_room_that_has_ended_during_a_long_absence_leaves_no_lock) {
     hall.rooms.clear();
     for (const double heard_after : {0.05, 0.5}) {  // before the table is asked for, and after
         const auto asked = hall.requests.size();
-        g_table.g_game_over = false;
+        changeable_table.g_game_over = false;
         hall.game.be_late(1);
-        g_net->re_entry.after_long_absence(re_entry::over::same_link);
-        the_clock().after(heard_after, [] { g_table.g_game_over = true; });
+        g_net->re_entry.after_long_absence(re_entry::by::same_link);
+        the_clock().after(heard_after, [] { changeable_table.g_game_over = true; });
         wait(3);
         EXPECT_EQ(hall.requests.size() - asked, heard_after > 0.1);
-        EXPECT_FALSE(g_net->re_entry.holds_lock());
+        EXPECT_FALSE(g_net->re_entry.keeps_its_lock());
         EXPECT_EQ(take_told().back(), "unlock");
         EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
     }

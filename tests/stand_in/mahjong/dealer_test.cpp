@@ -28,6 +28,14 @@ TEST(mahjong_hands, wait_for_these_tiles) {
     EXPECT_THAT(judge{rules.faces}.waits(tiles_named("1133m5577p2299s1z")), IsEmpty());
 }
 
+TEST(mahjong_hands, a_turned_tile_names_the_next_of_its_suit) {
+    const judge whole{faces_of(HZGMJ, false)}, without_winds{faces_of(HZGMJ, true)};
+    EXPECT_EQ(whole.tile_after(tile("9m")), tile("1m"));
+    EXPECT_EQ(whole.tile_after(tile("4z")), tile("5z"));
+    EXPECT_EQ(whole.tile_after(tile("7z")), tile("1z"));
+    EXPECT_EQ(without_winds.tile_after(tile("7z")), tile("5z"));
+}
+
 struct mahjong_table : with_table {
     static constexpr const char* junk[] = {"147m258p369s1234z", "147m258p369s1234z", "258m369p147s1234z"};
 

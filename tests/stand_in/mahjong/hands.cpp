@@ -7,7 +7,7 @@ namespace lumora::mahjong_rules {
 namespace {
 
 constexpr int characters = 0, honours = 3;
-constexpr int first_wind = 0x31, last_wind = 0x34, first_dragon = 0x35, last_dragon = 0x37;
+constexpr int first_wind = 0x31, last_wind = 0x34, last_dragon = 0x37;
 constexpr std::string_view suit_letters = "mpsz";
 constexpr int hopeless = 99;
 
@@ -79,12 +79,6 @@ tiles faces_of(int game_id, bool no_winds) {
     return faces;
 }
 
-int tile_after(int tile) {
-    if (tile == last_wind) return first_wind;
-    if (tile == last_dragon) return first_dragon;
-    return (tile & 0xF) == 9 ? tile - 8 : tile + 1;
-}
-
 tiles tiles_named(std::string_view word) {
     tiles named;
     std::size_t suited = 0;
@@ -119,6 +113,12 @@ tiles without(tiles list, int tile, int times) {
 tiles with(tiles list, int tile) {
     list.push_back(tile);
     return list;
+}
+
+int judge::tile_after(int tile) const {
+    const auto is_of_suit = [tile](int face) { return face >> 4 == tile >> 4; };
+    const auto next = std::ranges::upper_bound(faces, tile);
+    return next != faces.end() && is_of_suit(*next) ? *next : *std::ranges::find_if(faces, is_of_suit);
 }
 
 bool judge::wins(const tiles& hand) const { return hand.size() % 3 == 2 && distance(hand) <= 0; }

@@ -7,7 +7,6 @@ namespace lumora::mahjong_rules {
 using tiles = std::vector<int>;
 
 tiles faces_of(int game_id, bool no_winds);  // each once, ascending
-int tile_after(int tile);                    // in its suit, among the winds or the dragons, and round again
 
 // "123m" characters, "p" dots, "s" bamboo, "1z" to "7z" winds and dragons; several suits may follow each
 // other. Nothing for what is no such name.
@@ -23,6 +22,7 @@ struct judge {
     tiles ghosts = {};
     bool seven_pairs = false;
 
+    int tile_after(int tile) const;  // in its suit, and round again
     bool is_ghost(int tile) const { return std::ranges::count(ghosts, tile) > 0; }
 
     bool wins(const tiles& hand) const;

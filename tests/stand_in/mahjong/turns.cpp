@@ -11,12 +11,12 @@ namespace {
 constexpr int hand_size = 13;
 constexpr double deal_seconds = 1;  // in which the client shows tiles and ghosts
 
-tiles ghosts_by(int guiMode, int fanCard) {
+tiles ghosts_by(const judge& rules, int guiMode, int fanCard) {
     switch (guiMode) {
         case 1: return {0x35};
         case 2: return {0x37};
-        case 3: return {tile_after(fanCard)};
-        case 4: return {tile_after(fanCard), tile_after(tile_after(fanCard))};
+        case 3: return {rules.tile_after(fanCard)};
+        case 4: return {rules.tile_after(fanCard), rules.tile_after(rules.tile_after(fanCard))};
         default: return {};
     }
 }
@@ -71,7 +71,7 @@ void mahjong_dealer::build_wall() {
     players.assign(table.seats(), {});
     for (int seat = 0; seat < table.seats(); ++seat) players[seat].hand = pile.take(seat, hand_size);
     fanCard = table.rule("guiMode") >= 3 ? pile.take("fan", 1).front() : 0;
-    rules.ghosts = ghosts_by(table.rule("guiMode"), fanCard);
+    rules.ghosts = ghosts_by(rules, table.rule("guiMode"), fanCard);
     const tiles at_the_end = pile.take("horses", kept_back());
     const tiles draws = pile.take_rest("draws");
     wall.assign(draws.begin(), draws.end());

@@ -112,6 +112,16 @@ void consider(const client_line& client, const table_message& request, bool as_t
     });
 }
 
+void move_to_next_table(const client_line& client) {
+    stand_in_table* table = entered_table(client.hall);
+    if (!table) return;
+    table->room.switches.erase("forgets");
+    send_client_to(client.hall, open_room_like(client.hall, table->room));
+    table->leave_unnoticed();
+    enter(client, {"JOIN_COIN"}, true);
+}
+
+// A server that has to look for one has no ear for what he says at the old one.
 void change_table(const client_line& client, stand_in_table& table) {
     if (client.hall.ponders == stand_in_hall::for_ever) return;
     constexpr int too_poor = 3090, not_now = 3000;
@@ -124,9 +134,9 @@ void change_table(const client_line& client, stand_in_table& table) {
     if (!table.is_coin_match() || table.in_round()) return refuse(not_now, "现在不能换桌");
     if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
 
-    send_client_to(client.hall, open_room_like(client.hall, table.room));
-    table.leave_unnoticed();
-    enter(client, {"JOIN_COIN"}, true);
+    if (client.hall.ponders == 0) return move_to_next_table(client);
+    table.room.switches["forgets"] = "";
+    client.hall.after(client.hall.ponders, [client] { move_to_next_table(client); });
 }
 
 // From a coin match's result the client goes to the lobby without a word. Some servers keep his seat.

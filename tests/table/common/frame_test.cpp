@@ -323,8 +323,8 @@ TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
     go(R"(see "金币不足， 金币可以继续游戏")");
 }
 
-// He gets ready with the first newcomer, who may have been all that the server waited for. A round ends that.
-TEST_F(table_frame, a_stranger_who_sits_down_under_a_result_readies_nobody) {
+// Who has not been heard gets ready with the next newcomer, who may have been all that the server waited for.
+TEST_F(table_frame, a_newcomer_readies_only_who_has_asked_for_it) {
     sit("DDZ_COIN alone");
     const auto readies_with_newcomer = [&](int user) {
         const long before = sent("USER_READY");
@@ -334,14 +334,11 @@ TEST_F(table_frame, a_stranger_who_sits_down_under_a_result_readies_nobody) {
     events().raise(ui_notify_user_change_room);
     go("wait 0.2");
     EXPECT_EQ(readies_with_newcomer(76), 0) << "he is ready";
-    events().raise(ui_notify_user_change_room);
-    go("wait 0.2");
     update_room_userId_gamestate(get_my_id(), 0);
-    EXPECT_EQ(readies_with_newcomer(77), 1);
-    EXPECT_EQ(readies_with_newcomer(78), 0);
+    EXPECT_EQ(readies_with_newcomer(77), 0) << "he has not said so again";
+    go("dealer forgets\npress auto_bt_ready\nwait 0.2");
+    EXPECT_EQ(readies_with_newcomer(78), 1);
 
-    events().raise(ui_notify_user_change_room);
-    go("wait 0.2");
     screen().begin_round();
     hold_round_result(1);
     EXPECT_EQ(readies_with_newcomer(79), 0);
@@ -372,14 +369,32 @@ TEST_F(table_frame, nor_is_a_binary_one) {
 
 TEST_F(table_frame, nothing_outlives_its_table) {
     sit("DDZ_COIN alone");
-    g_table.awaits_other_table = true;
+    changeable_table.wish = wish_for::other_table;
     hold_round_result(1);
     hold_final_result(1, 0, 0);
     g_notifyer->quit_game_state();
     EXPECT_FALSE(round_result_pending());
     EXPECT_FALSE(g_table.g_game_over);
     begin_table();
-    EXPECT_FALSE(g_table.user_change_table);
+    EXPECT_EQ(g_table.wish, wish_for::nothing);
+}
+
+TEST_F(table_frame, a_room_that_seemed_to_be_over_may_speak_on) {
+    sit("CDD");
+    const auto seems_over = [&] {
+        start_round();
+        get_room_info().state = poker_state::over;
+        events().raise(ui_notify_reconnect_scene);
+        go("see \"游戏已结束！\"");
+        events().raise(ui_notify_reconnect_scene);  // the link blinks once more
+        go("wait 1\nsee \"游戏已结束！\"");
+    };
+    seems_over();
+    screen().begin_round();
+    go("gone \"游戏已结束！\"");
+    seems_over();
+    hold_final_result(1, 0, 0);
+    go("gone \"游戏已结束！\"");
 }
 
 // ---- whatever goes on

@@ -142,13 +142,13 @@ TEST_F(table_dialogs, settings_take_effect_at_once) {
 
 TEST_F(table_dialogs, the_frames_panel_slides_and_changes_no_table_in_mid_round) {
     seat({"", ""});
-    g_table = {};
+    changeable_table = {};
     note(ui_notify_user_change_room);
     open<zp_setting>(*scene);
     press("slider_music");
     EXPECT_NEAR(g_audio->get_music_volume(), 0.5, 0.02);
     press("bt_setting_change_room");
-    g_table.GAME_STATE = g_game.game_state.dealt;
+    changeable_table.GAME_STATE = g_game.game_state.dealt;
     press("bt_setting_change_room");
     EXPECT_THAT(told, ElementsAre("ui_notify_user_change_room", "游戏中无法换桌"));
     EXPECT_FALSE(scene->find("zp_setting"));

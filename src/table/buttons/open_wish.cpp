@@ -1,0 +1,135 @@
+#include "table/buttons/open_wish.h"
+
+#include "core/app/notify_center.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
+#include "core/views/tell_player.h"
+#include "core/views/toast.h"
+#include "session/links/network.h"
+#include "session/messages/table_requests.h"
+#include "table/buttons/leaving.h"
+#include "table/buttons/ready_button.h"
+#include "table/coin/coin_match.h"
+#include "table/table_screen.h"
+
+namespace lumora {
+
+using enum wish_for;
+
+namespace {
+
+constexpr const char* answer_delay = "wish_unanswered";
+// Seconds. A lost link is noticed before that, and another table may have to be found first.
+double patience_for(wish_for what) { return what == other_table ? 10 : 7; }
+
+bool leads_out(wish_for what) { return what == leaving || what == dissolving; }
+
+// A deal changes what it means: it costs a fee, a trusteeship or a vote.
+bool is_bound(wish_for what) { return what == dissolving ? needs_vote() : round_runs(); }
+
+std::optional<std::int64_t> own_coins() {
+    const room_user* me = get_room_user_by_id(get_my_id());
+    return me && is_coin_match() ? me->coin : std::nullopt;
+}
+
+void tell_of_deal(wish_for missed) {
+    if (missed == next_round) return;  // there it is
+    const char* deed = missed == other_table ? "换桌" : missed == leaving ? "离开房间" : "解散房间";
+    show_finish_tip(std::string("牌局已经开始，未能") + deed, 3);
+}
+
+void ask_for_other_table() {
+    events().raise(ui_notify_lock_screen, {.text = "正在换桌子中,请稍等....", .isShowBg = true});
+    request_change_table(get_game_info().value("tableType"));
+}
+
+// Nobody answers from a table that has ended.
+void quit(bool shows_lock) {
+    request_user_quit(shows_lock);
+    if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
+}
+
+}  // namespace
+
+open_wish::open_wish(table_screen& table) : table(table) {
+    table.listen(ui_notify_player_wishes, [this](wish_for what) { make(what); });
+    table.listen(ui_notify_apply_dissolution, [this] {
+        if (g_table.wish == dissolving) end();
+    });
+}
+
+void open_wish::make(wish_for what, double said_after) {
+    if (g_table.wish == other_table && what != other_table) fails();
+    if (g_table.wish != what) has_asked_anew = false;
+    keep_wish(what);
+    was_bound = is_bound(what);
+    coins_before.reset();
+    if (said_after == 0) return say();
+    table.delayViewFun(answer_delay, said_after, [this] { say(); });
+}
+
+void open_wish::say() {
+    coins_before = own_coins();
+    table.delayViewFun(answer_delay, patience_for(g_table.wish), [this] { hears_nothing(); });
+    switch (g_table.wish) {
+        case next_round: return request_user_ready();
+        case other_table: return ask_for_other_table();
+        case dissolving: return needs_vote() ? request_apply_dismiss() : quit(false);
+        default: return quit(true);
+    }
+}
+
+// A server that has lost the table may beat on, and have no ear for him.
+void open_wish::hears_nothing() {
+    if (g_net->awaits_table()) return;            // it is said again when the table is back
+    if (g_table.g_game_over) return void(end());  // what he reads meanwhile has ways of its own
+    if (leads_out(g_table.wish) && std::exchange(has_asked_anew, true))
+        return g_notifyer->replace_app_scene(app_state::hall);
+    if (leads_out(g_table.wish)) return g_net->start_reconnect();
+    if (g_table.wish == other_table) show_finish_tip("换桌没有成功，请重试");
+    fails();
+}
+
+void open_wish::table_is_back() {
+    if (g_table.wish == nothing) return;
+    const bool was_played_for = g_table.wish == next_round && coins_before && coins_before != own_coins();
+    if (was_played_for && !round_runs()) {
+        end();
+        return table.coins().round_has_passed();
+    }
+    if (is_settled()) return void(end());
+    if (is_bound(g_table.wish) && !was_bound) tell_of_deal(end());
+}
+
+void open_wish::repeat() {
+    if (g_table.wish != nothing) say();
+}
+
+bool open_wish::is_settled() const {
+    if (table_has_ended()) return true;  // he is told, and shown the way out
+    if (g_table.wish == dissolving) return get_room_info().applicant > 0;
+    if (g_table.wish == next_round && !round_runs()) return !table.ready().may_get_ready();
+    return g_table.wish == other_table && !(is_coin_match() && get_mine_sitting_state());
+}
+
+void open_wish::newcomer_sits() {
+    if (g_game.coins.ready_again_with_newcomer && g_table.wish == next_round) request_user_ready();
+}
+
+void open_wish::is_granted(wish_for what) {
+    if (g_table.wish == what) end();
+}
+
+void open_wish::fails() {
+    const wish_for failed = end();
+    const bool searched = failed == next_round && table_is_idle() && !get_room_user_ready(get_my_id());
+    if (failed == other_table || searched) return table.coins().stay_here();
+    table.ready().updateReadyState();
+}
+
+wish_for open_wish::end() {
+    table.cancelViewFun(answer_delay);
+    return keep_wish(nothing);
+}
+
+}  // namespace lumora
