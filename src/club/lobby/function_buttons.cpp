@@ -50,6 +50,10 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
     loop_clip_on(lobby.get("bt_quck_invite"), "weixinkuaisularen_btn", {-50, -19});
 
     lobby.listen(ui_notify_show_apply_tips, [this] { count_applications(); });
+    lobby.listen(ui_notify_club_renewed, [this] {
+        updatePanelClubUI();
+        count_applications();
+    });
     lobby.listen(ui_notify_club_player_audithand_succes, [&](const audit_count& told) {
         if (club && told.agId == club->agId && told.auditCount)
             lobby.updatPlayerTip(lobby.get("im_tips"), *told.auditCount);

@@ -27,7 +27,7 @@ std::string form_body(const form_fields& fields) {
 // In which something was asked.
 struct session {
     std::weak_ptr<int> log_in = g_client.log_in;
-    bool is_over() const { return log_in.expired() || g_client.logged_in_elsewhere; }
+    bool is_over() const { return log_in.expired() || g_client.is_shut_out(); }
 };
 
 bool is_refusal(const json& answer) {
@@ -74,7 +74,7 @@ std::optional<int> answered_code(const json& answer, int result) {
 }
 
 void tell_of_lost_answer() {
-    if (g_client.logged_in_elsewhere) return void(the_clock().after(0.5, tell_of_lost_answer));
+    if (g_client.is_shut_out()) return void(the_clock().after(0.5, tell_of_lost_answer));
     show_box("已付款，服务器尚未确认，请勿重复支付！", fairy_type::cry);
 }
 

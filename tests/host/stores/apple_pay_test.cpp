@@ -192,7 +192,7 @@ TEST_F(apple_pay, says_why_there_is_no_purchase) {
     EXPECT_EQ(box(), "支付失败，error:已取消");
     EXPECT_EQ(restore(), nothing_box);
 
-    g_client.logged_in_elsewhere = true;
+    g_client.shut_out_for = "该账号已在其他地方登录！";
     order();
     EXPECT_EQ(phone->asked("applePay"), 1) << "he could not even be told";
 
