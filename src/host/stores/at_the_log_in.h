@@ -9,7 +9,7 @@ namespace lumora {
 template <class Call>
 auto at_the_log_in(Call call) {
     return [call = std::move(call)](const auto& answer) {
-        if (g_client.CURRENT_SCENE == app_state::login) call(answer);
+        if (g_client.CURRENT_SCENE == app_state::login && !g_client.log_in_question) call(answer);
     };
 }
 

@@ -80,7 +80,6 @@ private:
 
     store_account& account;
     bool budan_tips = false;
-    std::weak_ptr<void> logging_in;  // to Tencent's store: held by the question to the server
     purchases huawei_orders{huawei_purchase_keys};
     lifeline life;
 };

@@ -12,6 +12,7 @@
 #include "core/wire/web_query.h"
 #include "engine/system/log.h"
 #include "engine/system/settings.h"
+#include "host/events.h"
 #include "host/stores/at_the_log_in.h"
 #include "host/stores/channel_bridge.h"
 #include "host/stores/form_post.h"
@@ -35,29 +36,23 @@ void channel_bridge::yyb_auto_login() {
 }
 
 void channel_bridge::yyb_login_back(const std::string& answer, bool automatic) {
-    if (!logging_in.expired()) return;
     unlock_screen();
     const auto player = answered_object(answer);
     if (!player) {
         if (!automatic) show_box("登录失败，请重试");
         return;
     }
-    lock_screen("正在登录，请稍等...", 20);
-    const auto question = std::make_shared<bool>();
-    logging_in = question;
-    g_notifyer->request_http_event(
-        {.event_name = login_event,
-         .url = with_query(web_api() + "user/ysdkLogin",
-                           {{"pos", encoded{g_client.Gps_posData}},
-                            {"clientVersion", g_version},
-                            {"mobileType", the_profile().is_ios() ? 2 : 1},
-                            {"accessToken", read_text(*player, "curAcces")},
-                            {"openId", read_text(*player, "openId")},
-                            {"loginType", read_int(*player, "loginType") == 1 ? 1 : 0},
-                            {"nickName", read_text(*player, "nickName")},
-                            {"headImg", encoded{read_text(*player, "pictureLarge")}},
-                            {"sex", read_text(*player, "gender") == "男" ? 1 : 2}}),
-         .ended = [question](bool) {}});
+    events().raise(
+        bridge_notify_yyb_response,
+        with_query(web_api() + "user/ysdkLogin", {{"pos", encoded{g_client.Gps_posData}},
+                                                  {"clientVersion", g_version},
+                                                  {"mobileType", the_profile().is_ios() ? 2 : 1},
+                                                  {"accessToken", read_text(*player, "curAcces")},
+                                                  {"openId", read_text(*player, "openId")},
+                                                  {"loginType", read_int(*player, "loginType") == 1 ? 1 : 0},
+                                                  {"nickName", read_text(*player, "nickName")},
+                                                  {"headImg", encoded{read_text(*player, "pictureLarge")}},
+                                                  {"sex", read_text(*player, "gender") == "男" ? 1 : 2}}));
 }
 
 void channel_bridge::yyb_agree() {

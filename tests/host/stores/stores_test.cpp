@@ -273,14 +273,20 @@ TEST_F(yyb, logs_in_by_the_accounts_of_the_store) {
     phone->answer("yyb_login", "");
     EXPECT_EQ(box(), "登录失败，请重试");
 
+    std::string address;
+    const auto asking =
+        events().listen(bridge_notify_yyb_response, [&](const std::string& asked) { address = asked; });
     phone->answer("yyb_login", R"({"loginType":2,"gender":"男","curAcces":"A&","openId":"O","nickName":"三",)"
                                R"("pictureLarge":"http%3A%2F%2Fq"})");
-    ASSERT_EQ(requests.size(), 1u);
-    EXPECT_EQ(requests[0].event_name, "login_event");
-    EXPECT_TRUE(requests[0].url.ends_with(
+    EXPECT_TRUE(address.ends_with(
         "/user/ysdkLogin?pos=0&clientVersion=2.3.1&mobileType=1&accessToken=A%26&openId=O&loginType=0"
         "&nickName=%E4%B8%89&headImg=http%3A%2F%2Fq&sex=1"))
-        << requests[0].url;
+        << address;
+
+    g_client.log_in_question = std::make_shared<int>();
+    address.clear();
+    phone->answer("yyb_login", R"({"curAcces":"B"})");
+    EXPECT_EQ(address, "") << "he is being let in";
 }
 
 TEST_F(yyb, sends_players_back_to_the_log_in_once_they_have_agreed) {
