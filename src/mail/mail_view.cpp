@@ -5,6 +5,7 @@
 #include "mail/mail_item.h"
 #include "mail/mail_manager.h"
 #include "session/web/keep_true.h"
+#include "widgets/lists/refilling.h"
 #include "widgets/rewards/reward_view.h"
 
 namespace lumora {
@@ -49,7 +50,7 @@ void mail_view::redraw() {
     get("text_content_hint").set_visible(!read);
     get("layer_content").set_visible(read);
     if (read) show_claim(*read);
-    list().reload();
+    rearrange(list(), [this] { list().reload(); });
 }
 
 // ---- the list

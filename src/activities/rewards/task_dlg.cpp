@@ -64,7 +64,6 @@ void TaskDlg::fill_page(page which, const std::vector<task_record>& tasks) {
 
     auto& list = get<list_view>("layer_" + std::to_string(which) + "/list_view");
     refill(list, [&] {
-        list.clear_items();
         for (const task_record& task : tasks) {
             auto row = get("im_item_" + std::to_string(which)).clone();
             row->set_name("task_" + std::to_string(task.taskId));
