@@ -50,7 +50,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
         {[] { request_room_tables(5, 2, 57, {}); },
          "club_room_tables_event api/room/getRoomTablesNew?sid=S&agId=5&ruleId=57&slotId=2"},
         {[] {
-             request_members({5, member_list_kind::all, {2}});
+             request_members({5, member_list_kind::all, {2, 20}});
          },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=2&limit=20"},
         {[] {
@@ -58,7 +58,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
          },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=2"},
         {[] {
-             request_members({5, member_list_kind::candidates, {1}});
+             request_members({5, member_list_kind::candidates, {1, 10}});
          },
          "club_group_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=1&limit=10"},
         {[] { request_search_member({5}, "007"); },

@@ -9,7 +9,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/entry/play_again.h"
 #include "session/links/commands.h"
-#include "session/links/logged_in_elsewhere.h"
+#include "session/links/shut_out.h"
 #include "session/web/balances.h"
 
 namespace lumora {
@@ -146,7 +146,7 @@ const std::map<int, handler>& handlers() {
         {MSG_FRIEND_LAST_CHAT_ID_ACT, pass_on(ui_notify_friend_view_last_chat_id)},
 
         {MSG_SERVER_MAINTAIN_ACK, pass_on(notify_frame_game_gonggao)},
-        {MSG_CENTER_QUIT_LOGIN, [](json&) { hear_of_login_elsewhere(); }},
+        {MSG_CENTER_QUIT_LOGIN, [](json&) { shut_out("该账号已在其他地方登录！"); }},
         {MSG_PUSH_INVITE_NEW_TABLE, [](json& push) { invited_again(read_int(push, "tableId")); }},
         {MSG_PUSH_NEW_MAIL, new_mail},
         {MSG_UPDATE_REDPOINT_PUSH, [](json&) { gt::requestUpdateRedPoint(); }},
