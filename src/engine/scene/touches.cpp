@@ -30,7 +30,7 @@ bool rested_since(const node& control, double moment) {
 
 touches::~touches() { the_clock().cancel(second_tap); }
 
-void touches::press(node* control, vec2 at) {
+void touches::press(node* control, vec2 at, bool is_meant) {
     the_clock().cancel(std::exchange(second_tap, 0));
     pressed_at = the_clock().now();
     last = at;
@@ -38,6 +38,7 @@ void touches::press(node* control, vec2 at) {
     is_down = control != nullptr;
     if (control) pressed_in = screen_of(*control);
     ask_those_above(touch::began);
+    if (!is_meant && held.get() == control) held = {};
     tell(touch::began);
 }
 

@@ -17,8 +17,9 @@ class touches {
 public:
     ~touches();
 
-    // `control` is what lies under the finger, or null.
-    void press(node* control, vec2 at);
+    // `control` is what lies under the finger, or null. One that the player hasn't meant hears nothing, but a
+    // list that runs still stops.
+    void press(node* control, vec2 at, bool is_meant = true);
     void drag(vec2 to);
     void release(vec2 at);
     // The window has lost the finger.
