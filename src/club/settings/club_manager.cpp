@@ -125,7 +125,7 @@ void club_manager::show_switches() {
 
 void club_manager::hear_club_list() {
     listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (!newest_list.admits(answer.asked)) return;
+        if (!newest_list.admits()) return;
         has_request_club_info = true;
         clubs = answer.told;
         speak = clubs.speak;

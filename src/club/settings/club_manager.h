@@ -4,6 +4,7 @@
 
 #include "club/protocol/subjects.h"
 #include "club/settings/permission_rows.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -32,7 +33,7 @@ private:
     void fill(node& row, const club_entry& entry);
 
     club_info clubs;
-    newest_answer newest_list;
+    newest_word newest_list;
     std::map<std::string, std::string> filled_with;  // by field
     bool has_request_club_info = false;
     std::optional<int> speak;  // is never changed here, but goes with each save
