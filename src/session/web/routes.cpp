@@ -7,7 +7,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
-#include "session/links/logged_in_elsewhere.h"
+#include "session/links/shut_out.h"
 
 namespace lumora {
 
@@ -55,6 +55,10 @@ void route_table::on_failure(const std::string& id, failure_route route) {
     enter(rows[id].failure, std::move(route), id);
 }
 
+void route_table::on_unheard(const std::string& id, failure_route route) {
+    enter(rows[id].unheard, std::move(route), id);
+}
+
 void route_table::on_success(const std::string& id, tested_route route) {
     rows[id].refused = route.otherwise;
     on_success(id, success_route(std::move(route)));
@@ -80,13 +84,15 @@ const route_table::row* route_table::admit(const std::string& id) const {
 }
 
 void route_table::succeeded(const http_response& answer) const {
-    if (is_logged_in_elsewhere()) return;
+    if (is_shut_out()) return;
     if (const row* its = admit(answer.event_name); its && its->success) its->success(answer);
 }
 
 void route_table::failed(const http_failure& failure) const {
-    if (is_logged_in_elsewhere()) return;
+    if (is_shut_out()) return;
     const row* its = admit(failure.event_name);
+    if (!failure.lua_json && minds_silence(failure.event_name))
+        return rows.at(failure.event_name).unheard(failure);
     if (its && its->refused && failure.response_code == refusal_that_passes)
         return its->refused({failure.event_name, *failure.lua_json, failure.about});
     const bool is_told = !is_quiet(failure.event_name);
