@@ -32,8 +32,8 @@ void SignDlg::opened() {
     for (auto granted : {ui_notify_do_sign_success, ui_notify_receive_gift_success})
         listen(granted, [this](const collected& reward) { rewarded(reward); });
     on_press("btn_close", [this] { remove(); });
-    keep_true(*this, request_sheet);
     request_activity_sign();
+    keep_true(*this, request_sheet);
 }
 
 void SignDlg::request_activity_sign() {

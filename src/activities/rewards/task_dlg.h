@@ -28,9 +28,7 @@ private:
     void show_reward(node& row, const std::vector<award>& rewards, std::size_t which);
     void show_button(node& row, const task_record& task);
     void claimed(const collected& reward);
-
-    void share_document_came(const share_document& document);
-    void shareImg(const std::string& picture);
+    void report_share();
 
     newest_word newest_tasks;
     std::vector<node*> tabs;

@@ -19,11 +19,13 @@ public:
 private:
     void opened() override;
     void load_layer(int layer) override;
+    void renew_layer(int layer) override;
 
     void wire_settings();
     void update_setting();
     void fill_field(const char* field, const std::string& text);
     void follow_push(const char* field, const std::string& text);
+    void follow_club();
     void request_save_info();
     void wire_switches();
     void show_switches();

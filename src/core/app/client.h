@@ -17,7 +17,8 @@ struct log_in_values {
     bool hasRenzheng = false;           // the store channel vouches for his real name
     bool isBindSuccess = false;         // he has bound an inviter
     bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
-    std::string shut_out_for;           // why; for session/links/shut_out.h alone
+    std::string shut_out_for;           // why a server has ended his session; see session/links/shut_out.h
+    bool is_shut_out() const { return !shut_out_for.empty(); }
 
     // Held while he logs in and for as long as he is in: no other log-in is asked for then.
     std::shared_ptr<void> log_in_question;

@@ -52,8 +52,6 @@ private:
     void add_columns();
     void add_more_panel();
     void add_coin_games();
-    void add_sharing();
-    void shareImg(const std::string& share_path);
     void fastJoinGame(int game_id);
     void check_coin_game(int game_id);
     void show_more(bool yes);

@@ -52,7 +52,6 @@ void hall_view::init_ui() {
     add_signs();
     add_columns();
     add_more_panel();
-    add_sharing();
     decorate("bt_share", "weixinkuaisularen_btn", "weixinkuaisularen_btn", {-18, 15});
     decorate("bt_shangcheng", "shangcheng", "shangcheng");
     decorate("bt_spread", "hall/DT_tuiguanglianmeng", "DT_tuiguanglianmeng");

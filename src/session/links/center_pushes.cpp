@@ -81,10 +81,11 @@ void club_tables(json& push) {
     events().raise(of_league ? ui_notify_league_table_update : ui_notify_club_table_update, push);
 }
 
+// It may tell of one of the two alone.
 void club_notice(json& push) {
     if (!succeeded(push)) return;
-    events().raise(ui_notify_refresh_club_notice_succes, read_text(push, "notice"));
-    events().raise(ui_notify_set_club_name_success, read_text(push, "name"));
+    if (has(push, "notice")) events().raise(ui_notify_refresh_club_notice_succes, read_text(push, "notice"));
+    if (has(push, "name")) events().raise(ui_notify_set_club_name_success, read_text(push, "name"));
 }
 
 void club_manager(json& push) {

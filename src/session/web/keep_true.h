@@ -8,7 +8,7 @@
 
 namespace lumora {
 
-// A server has said no to something that the player asked for.
+// A server has said no to something that the player asked for, or nothing to what it may have booked.
 inline constexpr event<> ui_notify_refused{"ui_notify_refused"};
 
 // Asks anew once the center's link is back, with the hall's new day, and when a refusal has shown that the

@@ -55,6 +55,10 @@ void route_table::on_failure(const std::string& id, failure_route route) {
     enter(rows[id].failure, std::move(route), id);
 }
 
+void route_table::on_unheard(const std::string& id, failure_route route) {
+    enter(rows[id].unheard, std::move(route), id);
+}
+
 void route_table::on_success(const std::string& id, tested_route route) {
     rows[id].refused = route.otherwise;
     on_success(id, success_route(std::move(route)));
@@ -87,6 +91,8 @@ void route_table::succeeded(const http_response& answer) const {
 void route_table::failed(const http_failure& failure) const {
     if (is_shut_out()) return;
     const row* its = admit(failure.event_name);
+    if (!failure.lua_json && minds_silence(failure.event_name))
+        return rows.at(failure.event_name).unheard(failure);
     if (its && its->refused && failure.response_code == refusal_that_passes)
         return its->refused({failure.event_name, *failure.lua_json, failure.about});
     const bool is_told = !is_quiet(failure.event_name);

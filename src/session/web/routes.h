@@ -26,6 +26,10 @@ public:
     void on_success(const std::string& id, success_route route);
     void on_success(const std::string& id, tested_route route);
     void on_failure(const std::string& id, failure_route route);
+    // In place of a failure, in every state: the request has ended without a word of the server. For what
+    // costs the player something, since it may have been booked.
+    void on_unheard(const std::string& id, failure_route route);
+    bool minds_silence(const std::string& id) const { return rows.contains(id) && rows.at(id).unheard; }
     // The same as on_success, for what the player waits for behind a lock.
     void on_awaited(const std::string& id, auto route) {
         on_success(id, std::move(route));
@@ -60,6 +64,7 @@ private:
     struct row {
         success_route success, refused;
         failure_route failure;
+        failure_route unheard;
         bool sent_once = false;
         bool quiet = false;
         bool ends_lock = false;

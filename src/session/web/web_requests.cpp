@@ -88,11 +88,16 @@ bool hear_body(const http_event& request, const std::string& body) {
 }
 
 bool hear(const http_event& request, const http_answer& answer) {
-    if (the_errand && (!answer.ok() || answer.body.empty())) the_errand->goes_unheard();
-    if (answer.ok()) return !answer.body.empty() && hear_body(request, answer.body);
-    if (!answer.timed_out) log_info("http_connector.status === ", answer.status, " ", answer.error);
+    if (answer.ok() && !answer.body.empty()) return hear_body(request, answer.body);
+    if (the_errand) the_errand->goes_unheard();
     const std::string& id = request.event_name;
-    fail(id, answer.timed_out ? "" : "网络开小差~获取数据失败，请重试!erro:" + id, request.about);
+    if (!answer.ok() && !answer.timed_out)
+        log_info("http_connector.status === ", answer.status, " ", answer.error);
+    if (!answer.ok() || routes().minds_silence(id)) {
+        const bool is_silence = answer.ok() || answer.timed_out;
+        fail(id, is_silence ? "" : "网络开小差~获取数据失败，请重试!erro:" + id, request.about);
+    }
+    if (routes().is_sent_once(id)) events().raise(ui_notify_refused);  // it may be booked all the same
     return false;
 }
 

@@ -34,15 +34,18 @@ void regular::choose_match() {
 }
 
 void regular::take_seat() {
-    fees.asks_for_round();
     const std::string card = "panel_cards/item_c_" + std::to_string(level + 1);
     pursue("a seat at " + gt::getNameByGameID(game) + ", level " + std::to_string(level),
            [this] { return is_at_table() && table() && table()->viewer() >= 0; },
            {"msg_box/bt_kown", "msg_box/bt_ok", card.c_str()});
     const stand_in_table& at = *table();
-    if (at.room.gameId != game || at.rule("tableType") != level)
+    if (at.room.gameId == game && at.rule("tableType") == level) return;
+    if (!trail.back().ends_with("/bt_ok"))
         throw step_failed("he sits at game " + std::to_string(at.room.gameId) + ", level " +
                           std::to_string(at.rule("tableType")) + ", and pressed another");
+    note("he is led back to where he still sat");
+    go_home();
+    take_seat();
 }
 
 void regular::play_round() {
@@ -89,31 +92,31 @@ void regular::leave_and_come_back() {
 
 // A result leads on by its own button, an idle table by 准备 or 换桌.
 void regular::ask_for_next_round() {
-    const stand_in_table* before = table();
-    fees.asks_for_round();
-    const auto is_asked = [&] {
+    const auto is_asked = [this] {
         const stand_in_table* at = table();
         return !is_at_table() ||
                (at && at->viewer() >= 0 && (at->in_round() || at->seat(at->viewer()).ready));
     };
-    const bool changes = before && before->is_coin_match() && chance.percent(30);
-    pursue("the next round", is_asked,
-           changes
-               ? ways{"msg_box/bt_kown", "auto_bt_change", "bt_change_room", "auto_bt_close", "auto_bt_ready"}
-               : ways{"msg_box/bt_kown", "auto_bt_return", "bt_confirm", "auto_bt_close", "bt_change_room",
-                      "auto_bt_ready", "auto_bt_start"});
+    if (!table() || !table()->is_coin_match())  // a result, and then the round
+        return pursue("the next round", is_asked,
+                      {"msg_box/bt_kown", "auto_bt_return", "bt_confirm", "auto_bt_close", "auto_bt_ready",
+                       "auto_bt_start"});
+    press_one({"msg_box/bt_kown"});
+    if (chance.percent(30))
+        wish("another table", is_asked,
+             {"auto_bt_change", "bt_change_room", "auto_bt_close", "auto_bt_ready"});
+    else
+        wish("the next round", is_asked, {"auto_bt_close", "bt_change_room", "auto_bt_ready"});
 }
 
+// A result has a way out of its own. Elsewhere he is asked whether he means it.
 void regular::go_home() {
-    note("he goes home");
-    until_he_has(
-        "to go home", [this] { return is_in_hall(); },
-        [this] {
-            if (press_one({"msg_box/bt_ok", "game_end/bt_quit", "game_end/bt_back"}))
-                fees.changes_his_mind();
-            else
-                press_one({"msg_box/bt_kown", "auto_bt_quit", "auto_bt_quit_1", "btn_dismiss", "btn_more"});
-        });
+    const auto is_asked = [this] { return is_in_hall() || first_reached(who, {"msg_box/bt_ok"}); };
+    pursue("to go home", is_asked,
+           {"game_end/bt_quit", "game_end/bt_back", "msg_box/bt_kown", "auto_bt_quit", "auto_bt_quit_1",
+            "btn_dismiss", "btn_more"});
+    if (!is_in_hall()) wish("to go home", [this] { return is_in_hall(); }, {"msg_box/bt_ok"});
+    if (!is_in_hall()) return go_home();  // he was told why not
     check();
 }
 

@@ -10,8 +10,7 @@ class purse {
 public:
     explicit purse(const stand_in_hall& hall) : hall(hall), heard(hall.requests.size()) {}
 
-    void asks_for_round() { wishes_round = true; }
-    void changes_his_mind() { wishes_round = false; }
+    void presses(const std::string& button);
     // Fails on a fee that nobody asked for. To be called after each press, and while time passes.
     void watch();
 

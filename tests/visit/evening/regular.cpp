@@ -8,8 +8,9 @@ namespace lumora {
 
 namespace {
 
-constexpr double glance = 0.3;       // seconds between two looks at the screen
-constexpr double longest_lull = 90;  // in which nothing happens
+constexpr double glance = 0.3;         // seconds between two looks at the screen
+constexpr double longest_answer = 45;  // to a press, also over a link that has fallen
+constexpr double longest_lull = 90;    // in which nothing happens
 
 }  // namespace
 
@@ -39,7 +40,7 @@ void regular::note(const std::string& what) {
     constexpr std::size_t remembered = 25;
     trail.push_back(what);
     if (trail.size() > remembered) trail.erase(trail.begin());
-    log_info("evening: ", what);
+    log_info("evening, ", int(the_clock().now()), " s: ", what);
 }
 
 // ---- wanting something
@@ -63,12 +64,26 @@ void regular::pursue(const std::string& what, const std::function<bool()>& reach
     until_he_has(what, reached, [&] { press_one(presses); });
 }
 
+void regular::wish(const std::string& what, const std::function<bool()>& reached, ways presses) {
+    const auto is_told = [this] { return who.find("msg_box/bt_kown") != nullptr; };
+    note("he wants " + what);
+    until_he_has(
+        what, [&] { return reached() || press_one(presses); }, [this] { press_one({"msg_box/bt_kown"}); });
+    if (mishaps && chance.percent(40)) mishaps->strike_soon();
+    for (double waited = 0; !reached() && !is_told(); waited += glance) {
+        if (waited > longest_answer) throw step_failed("he has asked for " + what + ", and hears nothing");
+        who.pass(glance);
+        fees.watch();
+    }
+}
+
 bool regular::press_one(ways presses) {
     const node* one = first_reached(who, presses);
     if (!one) return false;
     const vec2 at = visitor::middle_of(*one);
     const bool twice = chance.percent(20);
     note((twice ? "press twice " : "press ") + path_of(*one));
+    fees.presses(one->name());
     who.press(at);
     if (twice) who.press(at);
     return true;

@@ -29,6 +29,9 @@ private:
     // Presses the first of these that he can reach.
     void pursue(const std::string& what, const std::function<bool()>& reached, ways presses);
     bool press_one(ways presses);
+    // A wish outlives the link: one press is enough, whatever happens to it, unless a box tells him
+    // otherwise.
+    void wish(const std::string& what, const std::function<bool()>& reached, ways presses);
     void note(const std::string& what);
     void check();
 

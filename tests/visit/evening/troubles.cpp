@@ -5,7 +5,7 @@
 
 namespace lumora {
 
-troubles::troubles(stand_in_hall& hall, luck& chance) : hall(hall), chance(chance) { plan(); }
+troubles::troubles(stand_in_hall& hall, luck& chance) : hall(hall), chance(chance) { plan(10); }
 
 troubles::~troubles() {
     the_clock().cancel(next);
@@ -13,10 +13,12 @@ troubles::~troubles() {
     hall.game.be_late(0);
 }
 
-void troubles::plan() {
-    constexpr float soonest = 2, spread = 40;  // seconds
-    next = the_clock().after(soonest + chance.up_to(spread), [this] { strike(); });
+void troubles::plan(double seconds) {
+    the_clock().cancel(next);
+    next = the_clock().after(seconds, [this] { strike(); });
 }
+
+void troubles::strike_soon() { plan(chance.up_to(0.4f)); }
 
 void troubles::strike() {
     const std::pair<const char*, std::function<void()>> all[] = {
@@ -30,9 +32,10 @@ void troubles::strike() {
     const auto& [words, happens] = chance.one_of(all);
     latest = words;
     ++count;
-    log_info("evening: ", latest);
+    log_info("evening, ", int(the_clock().now()), " s: ", latest);
     happens();
-    plan();
+    constexpr float soonest = 2, spread = 40;  // seconds
+    plan(soonest + chance.up_to(spread));
 }
 
 void troubles::somebody_leaves() {

@@ -12,11 +12,13 @@ public:
     troubles(stand_in_hall& hall, luck& chance);
     ~troubles();
 
+    void strike_soon();  // while the server has not answered yet
+
     int count = 0;            // so far
     std::string latest = {};  // in words
 
 private:
-    void plan();
+    void plan(double seconds);
     void strike();
     void somebody_leaves();
 

@@ -40,7 +40,9 @@ std::string game_at_table::seats_differ(const visitor& who, const stand_in_table
     for (int seat = 0; seat < table.seats(); ++seat) {
         const std::string panel = "auto_user_portrait_" + std::to_string(panel_of(table, seat));
         if (!table.user_at(seat)) {
-            if (who.find(panel + "/label_name")) return panel + " shows a player, and nobody sits there";
+            const bool is_named_in_result = who.find("game_end");
+            if (who.find(panel + "/label_name") && !is_named_in_result)
+                return panel + " shows a player, and nobody sits there";
             continue;
         }
         const stand_in_player& player = table.player_at(seat);

@@ -5,17 +5,16 @@
 #include "core/player/room_users.h"
 #include "core/player/table_values.h"
 #include "core/player/user_record.h"
-#include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/scene/tree.h"
 #include "engine/system/guard.h"
 #include "engine/system/screen.h"
 #include "session/links/network.h"
-#include "session/web/awards.h"
 #include "stand_in/scripted_phone.h"
 #include "table/table_state.h"
 #include "visit/steps.h"
 #include "visit/table/way_on.h"
+#include "visit/truth/judge.h"
 #include "visit/wander/mischief.h"
 
 namespace lumora {
@@ -39,7 +38,8 @@ std::string state_name() {
 
 }  // namespace
 
-wanderer::wanderer(visitor& who, unsigned seed, bool rough) : who(who), chance(seed), rough(rough) {
+wanderer::wanderer(visitor& who, unsigned seed, bool rough)
+    : who(who), chance(seed), neighbours(open_hall(who), chance), finger(open_hall(who)), rough(rough) {
     who.minds_warnings = !rough;
 }
 
@@ -64,6 +64,7 @@ void wanderer::note(std::string what) {
     for (const node* one : shown_views(scene())) met.insert(class_of(*one));
     if (!heard->error.empty()) throw step_failed("an uncaught error: " + heard->error);
     who.check_warnings();
+    finger.judge_requests();
 }
 
 void wanderer::walk(int steps) try {
@@ -72,12 +73,12 @@ void wanderer::walk(int steps) try {
         if (rough) weather.emplace(open_hall(who), chance);
         for (int i = 0; i < std::min(steps, steps_between_rests); ++i) {
             if (weather && chance.percent(12)) weather->strike();
+            if (chance.percent(8)) note(neighbours.act());
             step();
         }
         weather.reset();
         find_way_out();
     }
-    compare_balances();
     note("done");
 } catch (const step_failed& failed) {
     std::string told = failed.what() + std::string("\nThe last steps:");
@@ -118,6 +119,11 @@ void wanderer::step() {
     who.pass(chance.percent(25) ? 0 : chance.up_to(0.6f));  // impatient now and then
 }
 
+void wanderer::press(vec2 at, double held_for) {
+    finger.finger_down(at);
+    who.press(at, held_for);
+}
+
 void wanderer::press_something() {
     const node* one = wishes.choose(within_reach(scene()), is_tired_of_table());
     const extent window = the_screen().design_size();
@@ -125,8 +131,8 @@ void wanderer::press_something() {
     const vec2 at =
         blindly ? vec2{chance.up_to(window.width), chance.up_to(window.height)} : visitor::middle_of(*one);
     note("press " + (blindly ? std::to_string(int(at.x)) + "," + std::to_string(int(at.y)) : path_of(*one)));
-    who.press(at, chance.percent(4) ? chance.up_to(3) : 0);
-    if (chance.percent(15)) who.press(at);
+    press(at, chance.percent(4) ? chance.up_to(3) : 0);
+    if (chance.percent(15)) press(at);
 }
 
 // Presses at random hardly ever end a round. So now and then moves are made for all, as their clocks would,
@@ -147,7 +153,7 @@ void wanderer::dial_the_room() {
     note("dial 123456");
     for (const char digit : std::string_view("123456"))
         if (const auto keys = who.shown(std::string("join_room/bt_") + digit); !keys.empty())
-            who.press(visitor::middle_of(*keys.front()));
+            press(visitor::middle_of(*keys.front()));
 }
 
 void wanderer::drag_somewhere() {
@@ -202,7 +208,7 @@ void wanderer::log_in_again() {
     if (!field || !guest || front_dialog(scene())) return press_something();
     if (auto* password = dynamic_cast<edit_box*>(const_cast<node*>(field)))
         password->set_text(stand_in_hall::test_login_password);
-    who.press(visitor::middle_of(*guest));
+    press(visitor::middle_of(*guest));
     who.pass(1);
 }
 
@@ -210,6 +216,7 @@ void wanderer::log_in_again() {
 void wanderer::find_way_out() {
     note("rest");
     who.pass(rough ? all_time_outs : 10);
+    compare_with_hall();
     for (int presses = 0; front_dialog(scene()) && !heard->has_quit; ++presses) {
         constexpr int enough = 80;
         if (presses == enough) throw step_failed("no press leads on from " + path_of(*front_dialog(scene())));
@@ -219,7 +226,7 @@ void wanderer::find_way_out() {
         const node* one = all.empty() || presses % 5 == 4 ? nullptr : chance.one_of(all);
         note("to get out, press " + (one ? path_of(*one) : "beside it"));
         const vec2 beside{3, the_screen().design_size().height - 3};  // the chat ignores the lower corner
-        who.press(one ? visitor::middle_of(*one) : beside);
+        press(one ? visitor::middle_of(*one) : beside);
         answer_the_phone(false);
         who.pass(presses < enough / 2 ? 0.6 : 3);  // a payment locks the screen for 100 seconds
     }
@@ -251,19 +258,17 @@ void wanderer::hold_to_way_on() {
     who.wait_while([this] { return lacking_way_on(who, clients_table(who)); });
 }
 
-void wanderer::compare_balances() {
+// All that is open, once all is quiet. Where answers were spoiled, a lost link has the client ask for it
+// again.
+void wanderer::compare_with_hall() {
     if (g_client.CURRENT_SCENE != app_state::hall || heard->has_quit) return;
-    const stand_in_player& me = open_hall(who).me();
-    // A round that he has left may be settled just after the answer.
-    for (std::optional<std::int64_t> asked_at; asked_at != me.coin; who.pass(3)) {
-        asked_at = me.coin;
-        request_balances();
+    if (get_my_id() != open_hall(who).my_id) return;
+    if (rough) {
+        open_hall(who).center.drop_all();
+        who.pass(all_time_outs);
     }
-    if (front_dialog(scene())) return;  // such as the way back to the log-in
-    for (const auto& [name, truth] : {std::pair{"label_coins_count", format_coins(double(me.coin))},
-                                      {"label_diamonds_count", std::to_string(me.diamond)}})
-        if (const std::string shown = visitor::text_of(who.wait_for(name)); shown != truth)
-            throw step_failed(std::string(name) + " shows " + shown + ", but the hall has " + truth);
+    note("compare");
+    check_hall(who);
 }
 
 }  // namespace lumora

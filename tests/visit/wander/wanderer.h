@@ -1,11 +1,13 @@
-// Somebody who presses, types, drags and waits at random, wherever he can. He fails on an uncaught error, on
-// a screen from which no press leads on, and at a table without a way on.
+// Somebody who presses, types, drags and waits at random, wherever he can, while others are at work. He fails
+// on an uncaught error, on a screen from which no press leads on or that does not show what the hall has, at
+// a table without a way on, and when a request names another row than the one that was pressed.
 #pragma once
 
 #include <set>
 
-#include "visit/visitor.h"
+#include "visit/truth/pointing.h"
 #include "visit/wander/curiosity.h"
+#include "visit/wander/others.h"
 
 namespace lumora {
 
@@ -21,6 +23,7 @@ public:
 private:
     void step();
     bool is_tired_of_table() const { return steps_at_table > table_patience; }
+    void press(vec2 at, double held_for = 0);
     void press_something();
     void hurry_table();
     void dial_the_room();
@@ -31,11 +34,13 @@ private:
     void watch_client();
     void find_way_out();
     void hold_to_way_on();
-    void compare_balances();
+    void compare_with_hall();
     void note(std::string what);
 
     visitor& who;
     luck chance;
+    others neighbours;
+    pointing finger;
     curiosity wishes{chance};
     bool rough;
     struct of_the_client {
