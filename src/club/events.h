@@ -30,7 +30,12 @@ struct audit_count {
 
 using club_list_answer = club_answer<club_question, club_info>;
 using entry_answer = club_answer<club_question, std::optional<entered_club>>;
-using entry_failure = club_answer<club_question, std::string>;
+
+struct entry_failure {
+    club_question asked;
+    std::string told;
+    bool is_refusal = false;  // else no answer has come
+};
 
 // The lobby has come or gone; while it stands nothing of the hall's can be seen.
 struct hall_cover {
@@ -42,6 +47,8 @@ inline constexpr event<club_list_answer> ui_notify_club_info_succes{"ui_notify_c
 inline constexpr event<> ui_notify_club_info_faild{"ui_notify_club_info_faild"};
 inline constexpr event<entry_answer> ui_notify_club_enter_succes{"ui_notify_club_enter_succes"};
 inline constexpr event<entry_failure> ui_notify_club_enter_fail{"ui_notify_club_enter_fail"};
+// The lobby's record of the entered club may be another, its rights and switches too.
+inline constexpr event<> ui_notify_club_renewed{"ui_notify_club_renewed"};
 inline constexpr event<club_summary> ui_notify_club_newinfo_succes{"ui_notify_club_newinfo_succes"};
 inline constexpr event<audit_count> ui_notify_club_player_audithand_succes{
     "ui_notify_club_player_audithand_succes"};
@@ -53,6 +60,7 @@ inline constexpr event<std::string> ui_notify_search_club_succes{
 inline constexpr event<> ui_notify_club_apply_join_succes{"ui_notify_club_apply_join_succes"};
 inline constexpr event<> ui_notify_club_exit_succes{"ui_notify_club_exit_succes"};
 inline constexpr event<> ui_notify_club_apply_exit_succes{"ui_notify_club_apply_exit_succes"};
+inline constexpr event<int> ui_notify_club_exit_unheard{"ui_notify_club_exit_unheard"};  // of which club
 inline constexpr event<> ui_notify_club_create{"ui_notify_club_create"};
 
 // ---- floors and tables

@@ -37,6 +37,7 @@ void save_floor_rule(const json& request, bool replaces) {
 
 CreateRoomDlg::CreateRoomDlg(int default_id, std::optional<club_floor_rule> club)
     : clubData(club),
+      edited_game(club && club->ruleId > 0 ? default_id : 0),
       game_ids(club ? gt::getClubAllGameIDs() : gt::getAllGameIDs()),
       cur_game_id(game_among(game_ids, club ? default_id : user_get_data(LAST_GAME_ID_CACHE, 0))) {}
 
@@ -95,7 +96,8 @@ void CreateRoomDlg::select_tab(int game_id) {
     updateGamePanel(false);
 }
 
-// Each showing starts from the defaults and the cache: what was chosen and not sent is dropped.
+// Each showing starts from the defaults, and the floor's rule or the cache: what was chosen and not sent is
+// dropped.
 void CreateRoomDlg::updateGamePanel(bool isReset) {
     if (cur_game_panel) cur_game_panel->set_visible(false);
     auto& panel = gamepanel_list[cur_game_id];
@@ -108,16 +110,26 @@ void CreateRoomDlg::updateGamePanel(bool isReset) {
     if (!panel) return;
     panel->set_visible(true);
     panel->initCreate();
-    if (!isReset) updateCacheByGameID();
+    if (!isReset) restore_choices();
 }
 
-// Where the game's cache is silent, the common options stay as they were on the tab before.
-void CreateRoomDlg::updateCacheByGameID() {
-    const json cached = cur_game_panel->choices().getCacheData();
-    gpsLimit = read_int(cached, "gpsLimit", gpsLimit) == 1;
-    disableSticker = read_int(cached, "disableSticker", disableSticker) == 1;
+// A floor's own rule, or saving it unchanged would give the floor another one.
+void CreateRoomDlg::restore_choices() {
+    if (cur_game_id == edited_game) {
+        initCreate();
+        show_common(clubData->options.as_json());
+        cur_game_panel->show_rules(clubData->options);
+    } else {
+        show_common(cur_game_panel->choices().getCacheData());
+        cur_game_panel->updateCacheData();
+    }
+}
+
+// Where the rules are silent, these stay as they were on the tab before.
+void CreateRoomDlg::show_common(const json& rules) {
+    gpsLimit = read_int(rules, "gpsLimit", gpsLimit) == 1;
+    disableSticker = read_int(rules, "disableSticker", disableSticker) == 1;
     updateCommondPanel();
-    cur_game_panel->updateCacheData();
 }
 
 // ---- what all games have

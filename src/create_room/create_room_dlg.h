@@ -5,6 +5,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "core/app/kinds.h"
+#include "core/games/game_rules.h"
 #include "core/views/view.h"
 
 namespace lumora {
@@ -16,6 +17,7 @@ struct club_floor_rule {
     int ruleId = 0;  // the rule to replace; 0 or less for a new one
     int slotId = 1;  // the floor
     int payType = PAY_TYPE_CONFIG::club;
+    game_rules options = {};  // its own
 };
 
 class CreateRoomDlg final : public view {
@@ -23,7 +25,8 @@ public:
     static constexpr auto layout = "common/dlg/create_room/create_room_dlg";
     static constexpr auto class_name = "CreateRoomDlg";
 
-    // A club's form begins with `default_id`, the lobby's with the game that was played last.
+    // A club's form begins with `default_id`, the game of the floor's rule, and the lobby's with the one that
+    // was played last.
     explicit CreateRoomDlg(int default_id = 0, std::optional<club_floor_rule> clubData = {});
 
 private:
@@ -31,7 +34,8 @@ private:
     void add_tabs();
     void select_tab(int game_id);
     void updateGamePanel(bool isReset);
-    void updateCacheByGameID();
+    void restore_choices();
+    void show_common(const nlohmann::json& rules);
 
     void initCreate();
     void updateCommondPanel();
@@ -42,6 +46,7 @@ private:
     void setCacheData();
 
     std::optional<club_floor_rule> clubData;
+    const int edited_game;  // 0 where no rule stands yet
     std::vector<int> game_ids;
     int cur_game_id;
     handle<CreateRoomPanel> cur_game_panel;

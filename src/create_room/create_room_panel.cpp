@@ -68,6 +68,11 @@ void CreateRoomPanel::updateCacheData() {
     redraw();
 }
 
+void CreateRoomPanel::show_rules(const game_rules& rules) {
+    chosen.take(rules);
+    redraw();
+}
+
 // ---- presses
 
 node& CreateRoomPanel::option_node(const rule_row& row, int option) {

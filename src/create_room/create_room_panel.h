@@ -18,6 +18,7 @@ public:
     void bind_rows();   // once it has its place
     void initCreate();  // shows the defaults
     void updateCacheData();
+    void show_rules(const game_rules& rules);
 
     static void setLabelEnabled(label& words, bool chosen);
 

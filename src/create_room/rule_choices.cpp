@@ -70,6 +70,27 @@ void rule_choices::updateCacheData() {
     settle();
 }
 
+void rule_choices::take(const game_rules& rules) {
+    for (const rule_row& row : table.rows)
+        if (const auto told = rules.find(row.member))
+            config[row.key] = choice_behind(row, *told).value_or(choice(row.key));
+    settle();
+}
+
+// Nothing for a value that is offered no more, or that leaves the row open.
+std::optional<int> rule_choices::choice_behind(const rule_row& row, int told) const {
+    const auto offers = [&](const rule_row& one) {
+        return std::ranges::find(one.options, told, &row_option::value);
+    };
+    if (const auto option = offers(row); option != row.options.end())
+        return int(option - row.options.begin()) + 1;
+    if (row.refines) return told == row.refines ? std::optional(0) : std::nullopt;
+    for (const rule_row& finer : table.rows)
+        if (finer.refines && finer.member == row.member && offers(finer) != finer.options.end())
+            return choice_behind(row, *finer.refines);
+    return row.kind != row_kind::buttons && told == row.off ? std::optional(0) : std::nullopt;
+}
+
 json rule_choices::getRequestData(json rules) const {
     for (const rule_row& row : table.rows)
         if (!row.refines || (choice(row.key) != 0 && is_shown(row))) rules[row.member] = value(row);

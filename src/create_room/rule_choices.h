@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/games/game_rules.h"
 #include "create_room/rule_rows.h"
 
 namespace lumora {
@@ -24,8 +25,9 @@ public:
     // Other rows give way to it. A refused option changes nothing.
     std::optional<objection> choose(const rule_row& row, int option);
 
-    void initCreate();       // the defaults
-    void updateCacheData();  // what the cache has, over them
+    void initCreate();                   // the defaults
+    void updateCacheData();              // what the cache has, over them
+    void take(const game_rules& rules);  // what a room has been made with, over them
 
     // `common`: the options that all games share, with which both begin.
     nlohmann::json getRequestData(nlohmann::json common) const;
@@ -34,6 +36,7 @@ public:
 
 private:
     int value(const rule_row& row) const;
+    std::optional<int> choice_behind(const rule_row& row, int told) const;
     void settle();
 
     game_rows table;

@@ -147,7 +147,7 @@ rule_row horse_places() {
 rule_row horse_award() {
     const room_option award = _HORSE_pos_BOOM_CONFIG;
     rule_row row = toggle("horse_boom_type", "select_boomtype", "maMode", {award.name, award.value}, off);
-    row.refines = true;
+    row.refines = number_horse;
     row.grows = false;
     row.shown = [](const rule_choices& now) { return now.value("horse_index") == number_horse; };
     return row;
@@ -225,11 +225,15 @@ rule_row drawn_kongs() {
 rule_row twelve_tiles() {
     return toggle("luodi_index", "select_luodi", "luoDi12Zhang", {"12张落地承包", 1}, on);
 }
-rule_row step_up() { return toggle("jiejiegao_index", "select_jiejiegao", "jieJieGao", {"节节高", 2}, off); }
+constexpr int every_round_counts = 2;
+
+rule_row step_up() {
+    return toggle("jiejiegao_index", "select_jiejiegao", "jieJieGao", {"节节高", every_round_counts}, off);
+}
 
 rule_row step_up_later(int preset) {
     rule_row row = toggle("jiejiegao_extra_index", "extra_jiejiegao", "jieJieGao", {"首局不累加", 1}, preset);
-    row.refines = true;
+    row.refines = every_round_counts;
     row.shown = [](const rule_choices& now) { return now.choice("jiejiegao_index") == on; };
     return row;
 }
@@ -322,7 +326,7 @@ rows chudadi_rows() {
     rule_row spade_two =
         toggle("card2_1_index", "select_card2_beishu_1", "erZaiShou",
                {"黑桃2在手" + to_string(_CCD_2CARD1_BEISHU) + "倍", only_spades + _CCD_2CARD1_BEISHU}, off);
-    spade_two.refines = true;
+    spade_two.refines = any_two.off;
     spade_two.excludes = any_two.key;
     any_two.excludes = spade_two.key;
     return with_helpers(

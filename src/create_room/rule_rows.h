@@ -39,7 +39,8 @@ struct rule_row {
     std::string drop_down = {};  // the node of the list
     bool lists_while_off = true;
 
-    bool refines = false;       // changes the member of an earlier row, and only while it is on and shown
+    // Changes this value of an earlier row's member into its own, while it is on and shown.
+    std::optional<int> refines = {};
     bool grows = true;          // under the finger
     std::string excludes = {};  // key of the toggle that goes off when this one goes on
     bool (*shown)(const rule_choices&) = nullptr;

@@ -20,6 +20,8 @@ struct huawei_credential {
 
 inline constexpr event<login_credential> bridge_notify_wx_response{"bridge_notify_wx_response"};
 inline constexpr event<huawei_credential> bridge_notify_huawei_response{"bridge_notify_huawei_response"};
+// The address of the whole question.
+inline constexpr event<std::string> bridge_notify_yyb_response{"bridge_notify_yyb_response"};
 inline constexpr event<> ui_notify_updateUserDataBack{"ui_notify_updateUserDataBack"};  // real name known
 
 }  // namespace lumora

@@ -15,6 +15,7 @@
 #include "core/wire/web_query.h"
 #include "engine/system/clock.h"
 #include "host/device/lua_bridge.h"
+#include "launch/start/entry_request.h"
 #include "login/login_requests.h"
 #include "session/entry/update_manager.h"
 #include "session/links/commands.h"
@@ -29,7 +30,11 @@ using nlohmann::json;
 
 namespace {
 
-constexpr const char* location_event = "location_event";  // nobody waits for its answer
+void ask(const std::string& url) {
+    if (g_client.log_in_question) return;
+    lock_screen("正在登录，请稍等...", 20);
+    if (!url.empty()) request_login(url);
+}
 
 // ---- a player
 
@@ -85,6 +90,7 @@ void enter(const json& player) {
 void log_in(const json& player) {
     userinfo_clear();
     if (read_text(player, "sid").empty() || read_int(player, "userId") <= 0) {
+        g_client.log_in_question.reset();
         unlock_screen();
         return show_box("登录获取的用户数据校验失败，请重新登录！");
     }
@@ -105,6 +111,7 @@ void answered(const http_response& answer) {
 void refused(const http_failure& failure) {
     if (failure.event_name == location_event) return;
     unlock_screen();
+    if (failure.event_name == login_event && !failure.lua_json) look_for_moved_hall();
     constexpr int app_must_restart = 3069;
     const std::string text = read_text(failure.response_data);
     if (failure.event_name != login_event) {
@@ -136,22 +143,13 @@ void hear_message(const ws_response_pb& frame) {
 }  // namespace
 
 login_data::login_data() {
-    listen(bridge_notify_wx_response, [this](const login_credential& with) { ask(login_url(with)); });
-    listen(bridge_notify_huawei_response, [this](const huawei_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_wx_response, [](const login_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_huawei_response, [](const huawei_credential& with) { ask(login_url(with)); });
+    listen(bridge_notify_yyb_response, ask);
     listen(core_notify_http_response_successful, answered);
     listen(core_notify_http_response_failed, refused);
     listen(core_notify_ws_response, hear_frame);
     listen(core_notify_ws_response_pb, hear_message);
-}
-
-// WeChat may answer one press twice; a token is good for one log-in.
-void login_data::ask(std::string url) {
-    if (!under_way.expired()) return;
-    lock_screen("正在登录，请稍等...", 20);
-    if (url.empty()) return;
-    const auto question = std::make_shared<bool>();
-    under_way = question;
-    request_login(std::move(url), [question](bool) {});
 }
 
 }  // namespace lumora

@@ -6,14 +6,11 @@
 
 namespace lumora {
 
+inline constexpr const char* location_event = "location_event";  // nobody waits for its answer
+
 class login_data final : public data {
 public:
     login_data();
-
-private:
-    void ask(std::string url);
-
-    std::weak_ptr<void> under_way;  // held by the question, until it ends
 };
 
 }  // namespace lumora

@@ -6,7 +6,9 @@
 
 namespace lumora {
 
-void request_login(std::string url, request_ended ended = {});
+// One at a time, and none once the player is in: phones and stores may answer twice, and another session
+// would end the first.
+void request_login(std::string url);
 
 // Empty for a credential that holds none of the tokens.
 std::string login_url(const login_credential& credential);

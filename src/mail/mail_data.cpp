@@ -38,6 +38,7 @@ void credit(const award& gift) {
 }  // namespace
 
 mail_data::mail_data() {
+    newest_list.admits();
     listen(list_request, [this](const http_response& answer) { listed(answer); });
     hear(read_request, &mail_data::was_read);
     hear(reward_request, &mail_data::rewarded);
@@ -78,16 +79,13 @@ mail_record* mail_data::mail_of(const http_response& answer) {
 
 void mail_data::request_list() {
     events().raise(ui_notify_lock_screen, {.text = "正在请求邮件列表...."});
-    static int last = 0;
-    asked = ++last;
-    ask_web(list_request.name, "api/mail/list", {}, question_for_list{asked});
+    ask_web(list_request.name, "api/mail/list");
 }
 
-// The count goes out with the word that changes it, and may overtake that: it is asked for once more when the
-// last unread mail has been answered.
+// The count would overtake the word that changes it.
 void mail_data::send_read(std::int64_t id) {
-    ask_web(read_request.name, "api/mail/read", {{"mailId", id}}, which_mail{id});
-    request_unread_count();
+    ask_web(read_request.name, "api/mail/read", {{"mailId", id}}, which_mail{id},
+            [](bool) { events().raise(ui_notify_update_red_dot); });
 }
 
 void mail_data::request_reward(std::int64_t id) {
@@ -103,26 +101,36 @@ void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended end
 
 // What an earlier opening has asked for may come first, or when the player is reading already.
 void mail_data::listed(const http_response& answer) {
-    const auto* question = asked_about<question_for_list>(answer);
-    if (!question || question->number != asked) return;
+    if (!newest_list.admits()) return;
     unlock_screen();
-    list = read_each(answer.response_data, "data", read_mail);
-    sort_mails(list);
-    check_badge();
+    auto came = read_each(answer.response_data, "data", read_mail);
+    sort_mails(came);
+    // Those that he has before him stay where they are.
+    std::ranges::stable_sort(came, {}, [this](const mail_record& mail) {
+        const mail_record* before = find(mail.id);
+        return before ? before - list.data() : -1;
+    });
+    list = std::move(came);
+    if (has_read_all()) {
+        g_mail_mgr->set_new_mail_state(false);
+        events().raise(ui_notify_update_red_dot);
+    }
     events().raise(ui_notify_mail_info);
 }
 
 void mail_data::was_read(const http_response& answer) {
     mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
+    newest_list.admits();
     if (mail->state == mail_state::not_read) mail->state = mail_state::read;
-    check_badge();
+    if (has_read_all()) g_mail_mgr->set_new_mail_state(false);
 }
 
 // The record may hold the gifts already: by an earlier claim, or by balances that have overtaken this answer.
 void mail_data::rewarded(const http_response& answer) {
     mail_record* mail = mail_of<claim>(answer);
     if (!mail || std::exchange(mail->state, mail_state::reward) == mail_state::reward) return;
+    newest_list.admits();
     const claim& asked = *asked_about<claim>(answer);
     if (asked.is_first && my_balances() == asked.before) std::ranges::for_each(mail->gifts, credit);
     events().raise(ui_notify_mail_reward, {mail->id, {mail->gifts, asked.before}});
@@ -132,15 +140,14 @@ void mail_data::invitation_answered(const http_response& answer) {
     const mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
     if (find_int(answer.response_data, "agree") != 0) return events().raise(ui_notify_close_mail_view);
+    newest_list.admits();
     std::erase_if(list, [id = mail->id](const mail_record& one) { return one.id == id; });
     events().raise(ui_notify_mail_info);
 }
 
-void mail_data::check_badge() const {
-    if (pushed_while_open || std::ranges::count(list, int(mail_state::not_read), &mail_record::state) > 0)
-        return;
-    g_mail_mgr->set_new_mail_state(false);
-    events().raise(ui_notify_update_red_dot);
+bool mail_data::has_read_all() const {
+    return !pushed_while_open &&
+           std::ranges::count(list, int(mail_state::not_read), &mail_record::state) == 0;
 }
 
 }  // namespace lumora

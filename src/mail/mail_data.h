@@ -5,6 +5,7 @@
 #include "core/app/data.h"
 #include "core/app/notify_center.h"
 #include "mail/mail_record.h"
+#include "session/web/newest_word.h"
 #include "session/web/routes.h"
 
 namespace lumora {
@@ -24,22 +25,18 @@ public:
     void answer_invitation(std::int64_t id, bool agree, request_ended ended);
 
 private:
-    struct question_for_list {
-        int number;
-    };
-
     void hear(event<http_response> what, void (mail_data::*take)(const http_response&));
     void listed(const http_response& answer);
     void was_read(const http_response& answer);
     void rewarded(const http_response& answer);
     void invitation_answered(const http_response& answer);
     void pushed(const http_response&) { pushed_while_open = true; }
-    void check_badge() const;
+    bool has_read_all() const;
     template <class Subject>
     mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
-    int asked = 0;                   // the number of its question for the list
+    newest_word newest_list;         // its own deeds count as words, too
     bool pushed_while_open = false;  // there is a mail that this list lacks
 };
 

@@ -1,6 +1,7 @@
 #include "mail/mail_record.h"
 
 #include "core/views/time_text.h"
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "session/web/awards.h"
 
@@ -14,8 +15,8 @@ mail_record read_mail(const nlohmann::json& from) {
                      .state = read_int(from, "state"),
                      .gifts = gt::getAwardDataByStr(read_text(from, "rewards")),
                      .moduleId = read_int(from, "moduleId")};
-    if (has(from, "createTime") && from["createTime"].is_number())
-        mail.createTime = read_number(from, "createTime");
+    if (const auto milliseconds = parse_number<double>(read_text(from, "createTime")))
+        mail.createTime = *milliseconds;
     return mail;
 }
 

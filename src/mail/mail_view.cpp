@@ -4,6 +4,7 @@
 #include "engine/controls/scrolling.h"
 #include "mail/mail_item.h"
 #include "mail/mail_manager.h"
+#include "session/web/keep_true.h"
 #include "widgets/rewards/reward_view.h"
 
 namespace lumora {
@@ -31,6 +32,7 @@ void mail_view::opened() {
 
     set_up_list();
     mailbox.request_list();
+    keep_true(*this, [this] { mailbox.request_list(); });
 }
 
 void mail_view::uninit() {
@@ -38,12 +40,15 @@ void mail_view::uninit() {
     mailbox.uninit();
 }
 
+// Whoever reads is left to it.
 void mail_view::redraw() {
-    selected = 0;
+    const mail_record* read = mailbox.find(selected);
+    if (!read) selected = 0;
     get("im_empty").set_visible(mailbox.mails().empty());
     get("panel_mails").set_visible(!mailbox.mails().empty());
-    get("text_content_hint").set_visible(true);
-    get("layer_content").set_visible(false);
+    get("text_content_hint").set_visible(!read);
+    get("layer_content").set_visible(read);
+    if (read) show_claim(*read);
     list().reload();
 }
 
@@ -134,8 +139,8 @@ void mail_view::show_gifts(const mail_record& mail) {
 
         const auto [type, num] = mail.gifts[place];
         set_text(slot, "text", std::to_string(num) + (type == good_type::fk ? "张房卡" : ""));
-        if (std::size_t(type) >= std::size(slot_pictures)) continue;
-        slot.show_picture(slot_pictures[type], true);
+        const bool is_known = std::size_t(type) < std::size(slot_pictures);
+        slot.show_picture(slot_pictures[is_known ? type : good_type::jb], true);  // as in the award pop-up
         slot.set_x(first + float(place) * spacing);
     }
 }

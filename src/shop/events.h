@@ -31,8 +31,10 @@ inline constexpr event<gift_receiver> ui_notify_mallsearch_user_succes{"ui_notif
 // ---- exchanging tickets
 
 struct exchange_page;
-// With the id of the goods.
+// With the id of the goods. Unheard: the request has ended, and nobody knows whether it was booked.
 inline constexpr event<int> ui_notify_ticket_exchange_success{"ui_notify_ticket_exchange_success"};
+inline constexpr event<int> ui_notify_ticket_exchange_unheard{"ui_notify_ticket_exchange_unheard"};
+inline constexpr event<> ui_notify_show_exchange_history{"ui_notify_show_exchange_history"};
 inline constexpr event<exchange_page> ui_notify_query_exchangelist_success{
     "ui_notify_query_exchangelist_success"};
 

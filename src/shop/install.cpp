@@ -8,6 +8,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
+#include "shop/exchange/exchange.h"
 #include "shop/exchange/exchange_record_view.h"
 #include "shop/mall/mall_view.h"
 #include "shop/mall/wealmall_data.h"
@@ -61,6 +62,7 @@ void exchanged(const http_response& answer) {
 void history_came(const http_response& answer) {
     const auto* page = asked_about<page_request>(answer);
     if (!page) return;
+    if (page->number == 1) exchange_history_seen();
     events().raise(
         ui_notify_query_exchangelist_success,
         {*page, read_each(read_object(answer.response_data, "data"), "list", read_exchange_record)});
@@ -88,6 +90,9 @@ void install_shop(module_hooks& hooks) {
                         tested(receiver_found, tell("找不到该玩家，请确定ID是否正确！")));
     routes().on_awaited("vivo_shop_diaodan_url", vivo_order_checked);
     routes().on_awaited("request_ticket_exchange_event", tested(exchanged, tell_msg));
+    routes().on_unheard("request_ticket_exchange_event", [](const http_failure& failure) {
+        if (const int* goods_id = asked_about<int>(failure)) exchange_unheard(*goods_id);
+    });
     routes().on_awaited("query_ticket_exchangelist_event", tested(history_came, tell_msg));
     routes().on_success("new_setting_event", settings_came);
 }

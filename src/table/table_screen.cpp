@@ -230,10 +230,7 @@ void table_screen::hear_seats() {
     listen(notify_frame_update_user_state, refresh);
     listen(ui_notify_game_ready, [this](const user_ready& push) { hear_ready(push); });
     listen(ui_notify_pay_result, [this](const user_recharge& push) {
-        const room_user* user = get_room_user_by_deskid(push.position);
-        const bool of_league = g_game.seats.shows_league_coins && push.leagueCoin > 0;
-        const auto balance = of_league ? push.leagueCoin : push.coin;
-        if (user && balance >= 0) seats().show_score(push.position, balance);
+        if (const room_user* user = get_room_user_by_deskid(push.position)) seats().show_score(*user);
     });
 
     listen(ui_notify_game_trusteeship, [this](auto& push) { set_trusteeship(push.userId, push.isAuto); });

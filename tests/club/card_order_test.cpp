@@ -73,14 +73,18 @@ TEST(club_cards, follow_pushes) {
     EXPECT_EQ(cards(all), " 7 8 12") << "no rule 3 here: it was pushed for another club";
 }
 
-// Pushes may leave the rules out; without them a table of three would get a fourth seat.
-TEST(club_cards, of_tables_that_come_without_rules_have_those_of_their_floor) {
+// Pushes may leave the rules out, and the floor may have been given others since the table was opened.
+TEST(club_cards, of_tables_that_come_without_rules_have_their_own_or_those_of_their_floor) {
     club_tables floor = read_club_tables(
-        {{"tables", {table(7, 1, 1, 0, 0)}}, {"rule", {{"id", 1}, {"slotId", 1}, {"peopleNum", 0}}}}, 1);
-    json pushed = table(7, 1, 3);
-    pushed.erase("gameInfo");
-    apply_table_push(floor, read_club_table(pushed));
-    EXPECT_EQ(order_cards(floor).cells.at(0)->get_max_num(), 3);
+        {{"tables", {table(7, 1, 1, 0, 0)}}, {"rule", {{"id", 1}, {"slotId", 1}, {"peopleNum", 2}}}}, 1);
+    for (int number : {7, 8}) {
+        json pushed = table(number, 1, 1);
+        pushed.erase("gameInfo");
+        apply_table_push(floor, read_club_table(pushed));
+    }
+    const auto cells = order_cards(floor).cells;
+    EXPECT_EQ(cells.at(0)->get_max_num(), 3);
+    EXPECT_EQ(cells.at(1)->get_max_num(), 2);
 }
 
 TEST(club_rules, read_alike_wherever_their_options_stand) {

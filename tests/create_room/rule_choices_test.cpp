@@ -127,6 +127,11 @@ TEST_F(room_rules, choices_give_way_to_each_other_and_come_back_as_they_were_sen
         rule_choices again(each.game, true);
         again.updateCacheData();
         EXPECT_EQ(sent(again), sent(chosen));
+
+        // An editor shows what a room was made with, whatever is in the cache.
+        rule_choices edited(each.game, true);
+        edited.take(game_rules(sent(chosen)));
+        EXPECT_EQ(sent(edited), sent(chosen)) << each.members;
     }
 }
 
@@ -142,6 +147,10 @@ TEST_F(room_rules, whatever_the_cache_holds_can_be_sent) {
          R"({"priority":1,"erZaiShou":12})"},
         {DDZ, "[1]", R"({"round":0})"}};
     for (const auto& [game, cache, members] : cases) expect_members(sent(restored(game, cache)), members);
+
+    rule_choices older(HZGMJ, false);
+    older.take(game_rules(json(R"({"maMode":7,"round":"2","robotUserNum":3,"noFeng":1,"shiSanYao":2})")));
+    expect_members(sent(older), R"({"maMode":6,"round":2,"robotUserNum":0,"noFeng":1,"shiSanYao":1})");
 
     const rule_choices official =
         restored(HZGMJ, R"({"robote_select_index":4,"older":5,"payType":2})", false);

@@ -10,6 +10,7 @@
 #include "doudizhu/table/effects.h"
 #include "doudizhu/table/voices.h"
 #include "engine/sound/sound.h"
+#include "table/cards/card_selection.h"
 #include "table/table_state.h"
 #include "visit/scripted_client.h"
 #include "visit/table/card_screen.h"
@@ -34,6 +35,18 @@ struct doudizhu_table : testing::Test, scripted_client {
     node& effects() { return who.wait_for("layer_effect"); }
     int user(int seat) { return table().user_at(seat); }
 };
+
+// What he had raised would turn into another card once they are sorted.
+TEST(doudizhu_deal, takes_no_touch_while_the_cards_fly) {
+    scripted_client client;
+    client.run(
+        "table DDZ with first=1\nwait 2\nbot all wait\npress auto_bt_start\nsee layer_deal\nwait 0.7\n"
+        "press 400,100\nwait 1");
+    const node& hand = client.who.wait_for("auto_card_pos1");
+    EXPECT_TRUE(raised_in(hand).empty());
+    client.run("press 400,100");
+    EXPECT_EQ(raised_in(hand).size(), 1);
+}
 
 TEST_F(doudizhu_table, each_play_has_its_voice_and_its_clip) {
     const struct {

@@ -161,13 +161,6 @@ TEST(mahjong_horses, lie_in_two_rows_of_which_the_upper_turns_first) {
     EXPECT_DOUBLE_EQ(seven[0].turns_after, 0.6);
 }
 
-TEST(mahjong_results, seats_are_named_from_the_players_own) {
-    EXPECT_EQ(getDirectionStr(0, 1, 4), "上家");
-    EXPECT_EQ(getDirectionStr(0, 1, 3), "对家");
-    EXPECT_EQ(getDirectionStr(0, -1, 4), "下家");
-    EXPECT_EQ(getDirectionStr(3, -1, 4), "");
-}
-
 TEST(mahjong_results, the_copied_text_tells_scores_and_rules) {
     const final_record result{1, 3, 8, "2024-05-01 20:15", {{1, "阿晴", 12}, {2, "小海", -12}}};
     const auto text = [&](int game, const char* rules) {

@@ -34,6 +34,13 @@ void change_club(visitor& who, words said) {
         {"promotes", [&] { appoint_member(hall, club, me, true, club.owner); }},
         {"demotes", [&] { appoint_member(hall, club, me, false, club.owner); }},
         {"permits", [&] { club.managerRules[said[2].text] = whole(said, 3); }},
+        {"notes",
+         [&] {
+             club.notice = said[2].text;
+             push_notice(hall, club);
+         }},
+        {"closes", [&] { club.closed = true; }},
+        {"opens", [&] { club.closed = false; }},
         {"dissolves", [&] { dissolve_club(hall, club.agId); }}};
     const auto change = changes.find(said[1].text);
     if (change == changes.end()) throw step_failed("a club never " + said[1].text);
@@ -61,7 +68,8 @@ const std::vector<visit_step>& club_steps() {
     static const std::vector<visit_step> all = {
         {"clubless", "                    the player is in no club", 0, leave_all_clubs, true},
         {"club",
-         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|dissolves, or of the "
+         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|notes "
+         "TEXT|closes|opens|dissolves, or of the "
          "player: "
          "accepts|refuses|kicks|promotes|demotes",
          2, change_club, true},

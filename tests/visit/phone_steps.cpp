@@ -38,6 +38,12 @@ void expect_call(visitor& who, words said) {
               [&] { return phone.asked(method) > 0 && (said.size() == 1 || has_argument()); });
 }
 
+void expect_calls(visitor& who, words said) {
+    const int calls = who.companion<scripted_phone>().asked(said[0].text);
+    if (calls != int(number(said[1])))
+        throw step_failed("the phone was asked for " + said[0].text + " " + std::to_string(calls) + " times");
+}
+
 }  // namespace
 
 const std::vector<visit_step>& phone_steps() {
@@ -45,6 +51,7 @@ const std::vector<visit_step>& phone_steps() {
         {"phone", "[METHOD NUMBER]...  runs the client on a phone that the script plays", 0, use_phone, true},
         {"asks", "METHOD [TEXT]       waits until the client has asked the phone for it, with that argument",
          1, expect_call},
+        {"calls", "METHOD NUMBER       the client has asked the phone for it so often", 2, expect_calls},
         {"answer", "METHOD [TEXT]       answers what the client has asked the phone for", 1, answer},
     };
     return all;

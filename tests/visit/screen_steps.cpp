@@ -3,10 +3,12 @@
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
 #include "engine/sound/sound.h"
+#include "engine/system/clock.h"
 #include "engine/system/engine.h"
 #include "engine/system/screen.h"
 #include "visit/contrast.h"
 #include "visit/flaws.h"
+#include "visit/standstill.h"
 #include "visit/steps.h"
 #include "visit/table/at_table.h"
 
@@ -60,6 +62,24 @@ void see(visitor& who, words all) {
 
 void gone(visitor& who, words all) {
     for (auto& word : all) who.until(word.text + " still shows", [&] { return !is_seen(who, word); });
+}
+
+void leave_app(visitor& who, words given) {
+    events().raise(notify_app_background);
+    if (given.size() > 1)
+        the_clock().step(number(given[0]));
+    else
+        who.pass(number(given[0]));
+    events().raise(notify_app_resume);
+}
+
+void freeze(visitor& who, words given) {
+    std::vector<vec2> presses;
+    for (auto& word : given.subspan(1)) presses.push_back(place(who, word));
+    if (presses.empty())
+        the_engine().step(number(given[0]));
+    else
+        stand_still(number(given[0]), presses);
 }
 
 std::string size_of(const node& one) {
@@ -144,8 +164,10 @@ const std::vector<visit_step>& screen_steps() {
          [](visitor& who, words given) { who.key(given[0].text); }},
         {"wait", "SECONDS             lets time pass", 1,
          [](visitor& who, words given) { who.pass(number(given[0])); }},
-        {"freeze", "SECONDS             the client stands still, and then has one frame for all that time", 1,
-         [](visitor&, words given) { the_engine().step(number(given[0])); }},
+        {"freeze",
+         "SECONDS [NODE|X,Y]  the client stands still, and then has one frame for all that time; what he "
+         "presses meanwhile follows",
+         1, freeze},
         {"patience", "SECONDS             that later steps wait for what they want; 10 at first", 1,
          [](visitor& who, words given) { who.patience = number(given[0]); }, true},
         {"see", "NODE|\"TEXT\"...      waits until each shows", 1, see},
@@ -157,12 +179,10 @@ const std::vector<visit_step>& screen_steps() {
         {"hears", "FILE...             waits until a sound plays that has this in its name", 1, hears},
         {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,
          [](visitor& who, words given) { who.announce(given[0].text); }, true},
-        {"away", "SECONDS             the phone shows something else for that long", 1,
-         [](visitor& who, words given) {
-             events().raise(notify_app_background);
-             who.pass(number(given[0]));
-             events().raise(notify_app_resume);
-         }},
+        {"away",
+         "SECONDS [asleep]    the phone shows something else for that long; asleep, the client hears nothing "
+         "before it is back",
+         1, leave_app},
         {"restart", "                    ends the client and starts it again", 0,
          [](visitor& who, words) { who.restart(); }},
         {"save", "NAME                the screen as NAME.png", 1, save},

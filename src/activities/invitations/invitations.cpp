@@ -54,7 +54,6 @@ void bound(const http_response& answer) {
 void enter_invitation_routes() {
     routes().on_awaited("request_invite_dlg_url",
                         tested(relay_read(ui_notify_invite_dlg_url, read_invitations), tell_msg));
-    routes().never_repeat("request_invite_bind_url");
     routes().on_awaited("request_invite_bind_url", tested(bound));
     routes().on_awaited("request_get_invite_reward", announce(ui_notify_get_invitereward_success));
 }

@@ -7,7 +7,8 @@
 #include "core/views/texts.h"
 #include "engine/controls/scrolling.h"
 #include "host/device/lua_bridge.h"
-#include "session/web/ask.h"
+#include "session/web/balances.h"
+#include "session/web/keep_true.h"
 #include "session/web/picture_cache.h"
 #include "widgets/sharing/sharing.h"
 
@@ -16,6 +17,10 @@ namespace lumora {
 namespace {
 
 constexpr std::size_t slots_in_sight = 6;
+
+void request_invitations() {
+    ask_web("request_invite_dlg_url", "api/getBindInfo", {{"userId", get_my_id()}, {"gid", get_my_gid()}});
+}
 
 }  // namespace
 
@@ -36,16 +41,17 @@ void InviteDlg::opened() {
     set_text("label_inviteid", std::to_string(get_my_id()));
     show_summary({});
     request_all();
+    keep_true(*this, request_invitations);
 }
 
 void InviteDlg::request_all() {
     request_qrcode_addr(*this);
-    ask_web("request_invite_dlg_url", "api/getBindInfo", {{"userId", get_my_id()}, {"gid", get_my_gid()}});
+    request_invitations();
 }
 
 void InviteDlg::send_bind(const std::string& code) {
-    ask_web("request_invite_bind_url", "api/bindUser",
-            {{"userId", get_my_id()}, {"gid", get_my_gid()}, {"inviteUserId", code}});
+    ask_to_book("request_invite_bind_url", "api/bindUser",
+                {{"userId", get_my_id()}, {"gid", get_my_gid()}, {"inviteUserId", code}});
 }
 
 // ---- sharing
@@ -70,9 +76,9 @@ void InviteDlg::share_code_picture() const {
     g_lua_bridge->wx_share_shot(code_picture, false);
 }
 
-void InviteDlg::share_link() const {
+void InviteDlg::share_link() {
     if (document.img.empty()) return show_box(nothing_to_share);
-    share_link_to_friends(document.img, document.title, document.content, document.link);
+    share_link_to_friends(*this, document.img, document.title, document.content, document.link);
 }
 
 // ---- what the invitations have brought
@@ -83,7 +89,9 @@ void InviteDlg::show_summary(const std::optional<table_invitations>& summary) {
         return show_friends({});
     }
     using std::to_string;
-    const std::int64_t earned = std::int64_t(summary->inviteCount) * summary->rewardNum;
+    const int rewarded =
+        summary->maxInvite > 0 ? std::min(summary->inviteCount, summary->maxInvite) : summary->inviteCount;
+    const std::int64_t earned = std::int64_t(rewarded) * summary->rewardNum;
     set_text("label_num", "双方均可获得" + to_string(summary->rewardNum) + "张" + summary->reward_name);
     set_text("label_max", "您最多可以获得邀请" + to_string(summary->maxInvite) + "位好友奖励");
     set_text("label_award", "您已邀请了 " + to_string(summary->inviteCount) + " 位好友，累积获得 " +

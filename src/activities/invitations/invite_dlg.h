@@ -17,7 +17,7 @@ private:
 
     void take_document(const share_document& came);
     void share_code_picture() const;
-    void share_link() const;
+    void share_link();
 
     void show_summary(const std::optional<table_invitations>& summary);
     void show_friends(const std::vector<invited_player>& friends);

@@ -9,7 +9,8 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/words.h"
-#include "session/web/ask.h"
+#include "session/web/balances.h"
+#include "session/web/keep_true.h"
 #include "widgets/lists/table_view.h"
 #include "widgets/sharing/sharing.h"
 
@@ -35,6 +36,7 @@ void InviteFriendDlg::opened() {
 
     set_text("label_my", "我的邀请码：" + std::to_string(get_my_id()));
     request_invitations();
+    keep_true(*this, [this] { request_invitations(); });
     list = add_table_view(
         get("list_player"), get("panel_player"),
         {.loading_count_event = [this] { return int(friends.size()); },
@@ -82,21 +84,20 @@ void InviteFriendDlg::claimed(const collected& reward) {
 // ---- the inviter
 
 void InviteFriendDlg::send_bind(const std::string& code) {
-    ask_web("request_invite_bind_url", "api/bind/bindUser", {{"binderUserId", code}});
+    ask_to_book("request_invite_bind_url", "api/bind/bindUser", {{"binderUserId", code}});
 }
 
-// The fresh record may bring a red packet from him, which the lobby then offers.
+// The balances that follow may bring a red packet from him, which the lobby then offers.
 void InviteFriendDlg::bound(const invited_player& inviter) {
     g_client.isBindSuccess = true;
     show_inviter(inviter, "im_head_view");
-    request_balances();
     remove();
 }
 
-void InviteFriendDlg::share_link() const {
+void InviteFriendDlg::share_link() {
     const std::string& thumbnail = the_build().invite_share_picture_url;
     if (invite_page.empty() || thumbnail.empty()) return show_box(nothing_to_share);
-    share_link_to_friends(thumbnail,
+    share_link_to_friends(*this, thumbnail,
                           name_in_sentence(get_my_name()) + "邀请你玩" + app_name + "，下载领200张红包券！",
                           "罗定红中鬼、湛江吴川三脚鸡玩法，与好友在线手机约局对战！", invite_page);
 }

@@ -23,7 +23,7 @@ private:
     void claimed(const collected& reward);
     void send_bind(const std::string& code) override;
     void bound(const invited_player& inviter);
-    void share_link() const;
+    void share_link();
 
     std::string invite_page;  // empty without a base
     std::vector<invited_player> friends;

@@ -5,15 +5,12 @@
 #include "activities/side_tabs.h"
 #include "core/app/client.h"
 #include "core/views/buttons.h"
-#include "core/views/new_day.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
-#include "host/device/lua_bridge.h"
 #include "session/web/ask.h"
-#include "session/web/picture_cache.h"
+#include "session/web/keep_true.h"
 #include "widgets/lists/refilling.h"
-#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 
@@ -29,15 +26,15 @@ void request_receive_taskreward(int taskId) {
 
 void TaskDlg::opened() {
     listen(ui_notify_get_taskinfo_success, [this](const task_lists& tasks) {
+        if (!newest_tasks.admits()) return;
         fill_page(daily, tasks.dayTasks);
         fill_page(weekly, tasks.weekTasks);
     });
     listen(ui_notify_receive_taskreward_success, [this](const collected& reward) { claimed(reward); });
-    listen(ui_notify_qrcode_addr, [this](const share_document& document) { share_document_came(document); });
     listen(ui_notify_completed_sharetask_success, [this] { request_taskinfo_message(); });
     on_press("btn_close", [this] { remove(); });
-    on_new_day(*this, request_tasks);
     request_taskinfo_message();
+    keep_true(*this, request_tasks);
     initTabBtns();
 }
 
@@ -110,32 +107,21 @@ void TaskDlg::show_button(node& row, const task_record& task) {
     else if (g_client.CURRENT_SCENE == app_state::game)
         show("btn_not_finish");
     else if (task.done_by_sharing)
-        show("btn_task", [this] { request_qrcode_addr(*this); });
+        show("btn_task",
+             [this] { share_game_picture(*this, picture_of::task_share, [this] { report_share(); }); });
     else
         show("btn_task", [] { events().raise(ui_notify_open_play_coin_game); });
 }
 
 void TaskDlg::claimed(const collected& reward) {
+    newest_tasks.admits();  // no list that was asked for before knows of it
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);
 }
 
-// ---- sharing; each step ends with the dialog
-
-void TaskDlg::share_document_came(const share_document& document) {
-    if (document.asked_by != this) return;
-    await_picture(root_node(), picture_of::task_share, document.headShare,
-                  [this](const std::string& picture) {
-                      if (closing()) return;
-                      lock_for_wechat();
-                      delayViewFun("share", 0.5, [this, picture] { shareImg(picture); });
-                  });
-}
-
 // Not all phones tell that a share is over, so one counts as made once the phone has taken it.
-void TaskDlg::shareImg(const std::string& picture) {
-    if (!g_lua_bridge->wx_share_shot(picture, false)) return;
+void TaskDlg::report_share() {
     delayViewFun("report", 1, [] { ask_web("completed_sharetask_event", "api/task/completedShareTask"); });
 }
 

@@ -5,6 +5,7 @@
 #include "activities/events.h"
 #include "activities/rewards/tasks.h"
 #include "core/views/view.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -27,10 +28,9 @@ private:
     void show_reward(node& row, const std::vector<award>& rewards, std::size_t which);
     void show_button(node& row, const task_record& task);
     void claimed(const collected& reward);
+    void report_share();
 
-    void share_document_came(const share_document& document);
-    void shareImg(const std::string& picture);
-
+    newest_word newest_tasks;
     std::vector<node*> tabs;
     std::set<int> awards_shown;  // by task
 };

@@ -106,6 +106,12 @@ void joined(const http_response&) {
     show_box("恭喜您绑定成功", fairy_type::cry);
 }
 
+// The figures, which are asked for anew, tell whether it was booked.
+void exchange_unheard(const http_failure&) {
+    events().raise(ui_notify_exchange_diamondPoint_success);
+    show_box("兑换结果未知，请先核对积分和房卡！", fairy_type::cry);
+}
+
 void contact_came(const http_response& answer) {
     const json& data = read_object(answer.response_data, "data");
     events().raise(ui_notify_spread_dlg_url,
@@ -131,6 +137,7 @@ void enter_union_routes() {
                      tested(relay_read(ui_notify_getunion_profit_success, read_income)));
     table.on_success("request_exchange_diamondPoint_url",
                      tested(relay(ui_notify_exchange_diamondPoint_success)));
+    table.on_unheard("request_exchange_diamondPoint_url", exchange_unheard);
     table.on_awaited("aliance_get_mycard_info", relay_card(ui_notify_get_mycard_success, false));
     table.on_awaited("aliance_get_parentcard_info", relay_card(ui_notify_get_parentcard_success, true));
     for (const char* id : {"aliance_get_mypartner_list", "aliance_search_mypartner_list"})

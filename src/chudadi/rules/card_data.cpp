@@ -61,22 +61,34 @@ std::vector<combination> CardData::getCompareCardDataTips(const cards& played, C
     return tips;
 }
 
+// The two decides among A2345, and straights take the lowest suits: without the twos that lose, one that wins
+// is found.
+cards CardData::may_win_as_straight(const cards& played) const {
+    cards winning = hand;
+    const card top = std::ranges::max(played);
+    if (isA2345Shun(played))
+        std::erase_if(winning, [&](const card& each) { return each.number == top.number && each < top; });
+    return winning;
+}
+
 std::vector<combination> CardData::better_of_type(const cards& played, C_TYPES type) const {
     std::vector<combination> tips;
     if (type == C_TYPES::emHighCard) {
         tips = single_cards(hand);
-    } else if (isA2345Shun(played)) {
-        // The two decides among these, and straights take the lowest suits: without the twos that lose, one
-        // that wins is found.
-        cards winning = hand;
-        const card two = std::ranges::max(played);
-        std::erase_if(winning, [&](const card& each) { return each.number == two.number && each < two; });
-        tips = of_type(allShunZi(winning), type);
+    } else if (type == C_TYPES::emStraight || isA2345Shun(played)) {
+        tips = of_type(allShunZi(may_win_as_straight(played), true), type);
     } else {
         tips = of_type(all_tips_datas, type);
     }
     std::erase_if(tips, [&](const combination& tip) { return !beats(type, tip.zhuCards, played); });
     return tips;
+}
+
+void CardData::keep_tips_with(int byte) {
+    std::erase_if(all_can_out_tips, [wanted = strToData(byte)](const combination& tip) {
+        return std::ranges::count(tip.zhuCards, wanted) == 0;
+    });
+    initCanOutIndex();
 }
 
 std::optional<card_bytes> CardData::getNextCanOutCards() {
@@ -93,6 +105,7 @@ void CardData::light(const combination& tip) {
             for (const card& each : hand)
                 if (std::ranges::count(hand, each.number, &card::number) >= 2) light_number(each.number);
             break;
+        case C_TYPES::emSantiao: light_number(tip.zhuCards.front().number); break;
         case C_TYPES::emStraight:
             std::for_each(tip.zhuCards.begin(), tip.zhuCards.end() - 1, all_of_number);
             all_can_out_cards.insert(dataToStr(tip.zhuCards.back()));

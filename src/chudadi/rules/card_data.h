@@ -24,6 +24,9 @@ public:
     // the singles only the highest may be played. `only_special` leaves fours of a kind and straight flushes.
     void setCompareTipsData(const card_bytes& played, bool is_last_card = false, bool only_special = false);
 
+    // The first lead of a round has to contain that card.
+    void keep_tips_with(int byte);
+
     // Goes through what beats the play, round and round; nothing when nothing does.
     std::optional<card_bytes> getNextCanOutCards();
     void initCanOutIndex() { all_can_out_index = 0; }
@@ -34,6 +37,7 @@ public:
 private:
     std::vector<combination> getCompareCardDataTips(const cards& played, C_TYPES type) const;
     std::vector<combination> better_of_type(const cards& played, C_TYPES type) const;
+    cards may_win_as_straight(const cards& played) const;
     void light(const combination& tip);
     void light_number(int number);
 

@@ -84,9 +84,18 @@ void allHulu(combinations& into, const by_number& held) {
     }
 }
 
+// The first of the four lower cards that the hand has in another suit, too.
+void mix_suits(cards& five, const by_number& held) {
+    for (int at = 0; at < 4; ++at)
+        if (const cards& same = held[five[at].number]; same.size() > 1) {
+            five[at] = same[1];
+            return;
+        }
+}
+
 }  // namespace
 
-combinations allShunZi(const cards& hand) {
+combinations allShunZi(const cards& hand, bool mixed) {
     combinations found;
     for (const cards& suit : getAllCardsListByColor(hand))
         for (const straight& run : getAllShunziByNumber(suit)) {
@@ -102,6 +111,7 @@ combinations allShunZi(const cards& hand) {
         for (const card& top : held[run[4]]) {
             cards five = four;
             five.push_back(top);
+            if (mixed && of_one_color(five)) mix_suits(five, held);
             if (!of_one_color(five)) insertResultByType(found, C_TYPES::emStraight, five);
         }
     }

@@ -17,7 +17,8 @@ using combinations = std::map<C_TYPES, std::vector<combination>>;
 
 combinations getAllCardTipsData(const cards& hand);
 
-// Straights and straight flushes alone.
-combinations allShunZi(const cards& hand);
+// Straights and straight flushes alone. Where the lowest suits make a straight flush, there is no plain
+// straight among them, unless another suit is `mixed` in.
+combinations allShunZi(const cards& hand, bool mixed = false);
 
 }  // namespace lumora::CDD

@@ -129,8 +129,7 @@ void game_view::show_round_result(const round_end& result) {
 }
 
 void game_view::updateUsersScore() {
-    for (const room_user& user : get_room_users_info())
-        seats().show_score(user.position, (is_coin_match() ? user.coin : user.totalScore).value_or(0));
+    for (const room_user& user : get_room_users_info()) seats().show_score(user);
 }
 
 void game_view::game_round_over() {

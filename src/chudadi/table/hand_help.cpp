@@ -114,6 +114,7 @@ void hand_help::updateCanShowCardColor() {
 
 void hand_help::raise_diamond_3() {
     if (std::ranges::count(held.of(own_panel), CDD::diamond_3) == 0) return;
+    cardData.keep_tips_with(CDD::diamond_3);
     select_new_card_tips({CDD::diamond_3});
     strip.showFangkuai3Tips(true);
 }

@@ -5,6 +5,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "table/seats/own_offer.h"
 #include "table/seats/own_seat.h"
 
 namespace lumora::cdd {
@@ -37,11 +38,21 @@ turn_menu::turn_menu(table_screen& table, hands& held, hand_help& help)
 
 void turn_menu::show_bt_with_name(menu_kind kind) {
     remove_bt_with_name();
+    renew();
     offered = true;
     follow_trusteeship();
     set_usable(table.get<button>("bt_Pass"), kind == menu_kind::bt_OperMenu);
     checkOutBtnEnable();
     if (held.isLastCard()) show_one_card_tip();
+}
+
+void turn_menu::renew() {
+    node& buttons = table.get("layer_btn");
+    node& before = offer ? *offer : buttons;
+    node& next = before.parent()->adopt(std::make_unique<own_offer<>>(), before.z_order());
+    next.adopt(buttons.take());
+    if (offer) offer->remove();
+    offer = next;
 }
 
 void turn_menu::follow_trusteeship() { table.show_part("layer_btn", offered && !in_trusteeship()); }

@@ -19,6 +19,7 @@ public:
     void checkOutBtnEnable();
 
 private:
+    void renew();
     void play();
     void pass(pass_because why);
     void show_one_card_tip();
@@ -27,6 +28,7 @@ private:
     hands& held;
     hand_help& help;
     bool offered = false;
+    handle<> offer;  // holds the layout's buttons
     handle<> one_card_tip;
     card_bytes last_card;     // sent by the last press on Play
     card_bytes refused_card;  // against the rules: it isn't sent again

@@ -68,6 +68,7 @@ void club_header::updateNewInfo() {
 void club_header::show_notice(const std::string& notice) {
     if (club) club->agentnotice = notice;
     auto& words = lobby.get<label>("label_notice");
+    if (!notice.empty() && lobby.get("im_board").visible() && words.text() == one_line(notice)) return;
     words.stop_actions();
     lobby.set_shown("im_board", !notice.empty());
     if (notice.empty()) return;

@@ -4,9 +4,11 @@
 
 #include "club/events.h"
 #include "club/lobby/last_club.h"
+#include "club/parts/club_texts.h"
 #include "club/protocol/requests.h"
 #include "club/records/record_trail.h"
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
@@ -15,6 +17,7 @@
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "session/events.h"
+#include "session/web/keep_true.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -28,6 +31,8 @@ void tell_of_membership(const json& push, const char* before, const char* after)
     const bool done = read_int(push, "code") == 200;
     show_box(done ? before + name_in_sentence(read_club_name(push)) + after : read_text(push, "msg"));
 }
+
+void tell_refusal(const std::string& why) { show_box("获取该亲友圈数据失败,error:" + why); }
 
 }  // namespace
 
@@ -91,24 +96,29 @@ void club_view::show_layer(layer which) {
 
 void club_view::hear_entries() {
     listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (newest_list.admits(answer.asked)) take_club_list(answer.told);
+        if (newest_list.admits()) take_club_list(answer.told);
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
-        if (failure.asked.number == newest_entry.number) entry_failed(failure.asked.agId, failure.told);
+        if (failure.asked.number == newest_entry.number) entry_failed(failure);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
+        if (answer.told && is_entered(answer.told->agId)) return renew_club(*answer.told);
         if (answer.asked.number != newest_entry.number) return;
         isFastEnterClub = false;
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
-        give_up_entry(answer.asked.agId);
+        closed.insert(answer.asked.agId);
+        lead_on();
     });
-    // The center has forgotten where the player is, or never knew, and pushes may have been lost.
+    // The center has forgotten where the player is, or never knew.
     listen(ui_notify_center_link_up, [this] {
-        if (!cur_club_info) return;
-        club_api::tell_center_entered(cur_club_info->agId);
-        floors->catch_up();
+        if (cur_club_info) club_api::tell_center_entered(cur_club_info->agId);
+        renew();
+    });
+    renew = keep_true(*this, [this] {
+        club_api::request_club_info();
+        if (cur_club_info) club_api::request_enter_club(cur_club_info->agId);
     });
 }
 
@@ -116,12 +126,16 @@ void club_view::take_club_list(const club_info& list) {
     loading->stopLoadingTime();
     if (!cur_club_info) loading->withdraw_retry();
     clubs = list;
+    if (const int asked = std::exchange(leaves, 0); is_entered(asked)) {
+        if (!list.find(asked)) return end_left_club();
+        show_box("请求退出亲友圈失败", fairy_type::cry);
+    }
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
     if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
     if (!has_clubs)
         show_layer(layer::not_joined);
     else if (!cur_club_info)
-        request_enter_club(list.rooms->front().agId);
+        enter_open_club();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
@@ -129,6 +143,7 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
+    if (the_errand) return;
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     show_layer(layer::none);
@@ -137,12 +152,24 @@ void club_view::list_failed() {
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
-    newest_entry = club_api::request_enter_club(agId);
+    newest_entry =
+        club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
 }
 
+// One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
+void club_view::enter_open_club() {
+    if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
+        tell_refusal(refusal->told);
+    for (const club_entry& club : *clubs->rooms)
+        if (!closed.contains(club.agId)) return request_enter_club(club.agId);
+    if (!get("panel_club_list").visible()) my_clubs->showMyClubs();
+    my_clubs->updateMyClubs(*clubs, 0);
+}
+
 void club_view::enterClubInfo(const entered_club& entered) {
-    if (cur_club_info && cur_club_info->agId != entered.agId) close_dialogs_on(root_node());
+    if (cur_club_info) close_dialogs_on(root_node());
+    newest_record.admits();
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
@@ -155,19 +182,37 @@ void club_view::enterClubInfo(const entered_club& entered) {
     events().raise(ui_notify_open_club_record_view);
 }
 
-void club_view::entry_failed(int agId, const std::string& why) {
-    if (std::exchange(isFastEnterClub, false)) {
-        skip_last_club();
-        club_api::request_club_info();
-        return loading->startLoadingTime();
-    }
-    show_box("获取该亲友圈数据失败,error:" + why);
-    give_up_entry(agId);
+// The club in which he is, told anew. If something has been pushed of it since that was asked, only another
+// answer knows all.
+void club_view::renew_club(entered_club told) {
+    if (!newest_record.admits()) return renew();
+    told.rule = cur_club_info->rule;  // the floors know better
+    cur_club_info = told;
+    events().raise(ui_notify_set_club_name_success, std::string(told.agentroom));
+    events().raise(ui_notify_refresh_club_notice_succes, std::string(told.agentnotice));
+    events().raise(ui_notify_club_renewed);
 }
 
-// After a save he is in that club already, and stays.
-void club_view::give_up_entry(int agId) {
-    if (!is_entered(agId)) end_for_good();
+void club_view::entry_failed(const entry_failure& failure) {
+    if (the_errand && !failure.is_refusal) return;
+    const bool unasked = std::exchange(isFastEnterClub, false);
+    if (failure.is_refusal) closed.insert(failure.asked.agId);
+    if (!unasked)
+        tell_refusal(failure.told);
+    else if (failure.is_refusal)
+        untold = failure;
+
+    if (unasked || failure.is_refusal) return lead_on();
+    if (!cur_club_info) end_for_good();
+}
+
+// Who is in a club stays there.
+void club_view::lead_on() {
+    if (cur_club_info) return;
+    skip_last_club();
+    if (clubs && clubs->rooms) return enter_open_club();
+    club_api::request_club_info();
+    loading->startLoadingTime();
 }
 
 void club_view::forget_club() {
@@ -201,6 +246,12 @@ void club_view::hear_settings() {
         if (is_entered(onlookers.agId)) cur_club_info->watch = onlookers.on;
     });
     listen(ui_notify_set_club_name_success, [this] { rename_in_list(); });
+    const auto newer = [this] { newest_record.admits(); };
+    listen(ui_notify_set_club_name_success, newer);
+    listen(ui_notify_refresh_club_notice_succes, newer);
+    listen(ui_notify_click_open_succes, newer);
+    listen(ui_notify_click_open_watch_succes, newer);
+    listen(ui_notify_club_set_manager_succes, newer);
 }
 
 void club_view::rename_in_list() {
@@ -214,6 +265,11 @@ void club_view::rename_in_list() {
 void club_view::hear_memberships() {
     listen(ui_notify_club_create, [] { club_api::request_club_info(); });
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
+    listen(ui_notify_club_exit_unheard, [this](int agId) {
+        leaves = agId;
+        newest_list.admits();
+        renew();
+    });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
         tell_of_membership(push, "你已被移出 ", " 亲友圈");
@@ -230,6 +286,14 @@ void club_view::hear_memberships() {
         club_api::request_club_info();
         show_box("圈主已解散该亲友圈！", fairy_type::cry);
     });
+}
+
+// As with the answer that was lost.
+void club_view::end_left_club() {
+    const std::string words = farewell(cur_club_info->rank, cur_club_info->agentroom);
+    events().raise(ui_notify_club_exit_succes);
+    end_for_good();
+    show_box(words);
 }
 
 // The push has only its name, which may be old. The list knows, but may be lost.

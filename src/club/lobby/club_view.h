@@ -3,11 +3,13 @@
 // go with it. Opened by open_club_view().
 #pragma once
 
+#include "club/events.h"
 #include "club/lobby/club_header.h"
 #include "club/lobby/club_joining.h"
 #include "club/lobby/function_buttons.h"
 #include "club/lobby/my_clubs_panel.h"
 #include "club/tables/club_floors.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -28,10 +30,13 @@ private:
     void take_club_list(const club_info& list);
     void list_failed();
     void request_enter_club(int agId);
+    void enter_open_club();
     void enterClubInfo(const entered_club& entered);
-    void entry_failed(int agId, const std::string& why);
-    void give_up_entry(int agId);
+    void renew_club(entered_club told);
+    void entry_failed(const entry_failure& failure);
+    void lead_on();
     void rename_in_list();
+    void end_left_club();
     void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
     bool is_entered(int agId) const { return cur_club_info && cur_club_info->agId == agId; }
@@ -43,9 +48,14 @@ private:
 
     std::optional<club_info> clubs;  // none until a list has come
     std::optional<entered_club> cur_club_info;
-    newest_answer newest_list;
-    club_question newest_entry;    // no other counts, whether it fails or succeeds
-    bool isFastEnterClub = false;  // the last club is being entered, unasked
+    newest_word newest_list;
+    newest_word newest_record;  // of the entered club
+    std::function<void()> renew;
+    club_question newest_entry;           // no other counts, whether it fails or succeeds
+    bool isFastEnterClub = false;         // the last club is being entered, unasked
+    std::set<int> closed;                 // clubs that have refused him since the lobby was opened
+    std::optional<entry_failure> untold;  // of the last club, in which he may not be any more
+    int leaves = 0;  // a club that he has asked to leave, and only the list knows whether he has
     bool stands = false;
 
     std::optional<loading_panel> loading;

@@ -50,6 +50,10 @@ function_buttons::function_buttons(club_screen& lobby, std::optional<entered_clu
     loop_clip_on(lobby.get("bt_quck_invite"), "weixinkuaisularen_btn", {-50, -19});
 
     lobby.listen(ui_notify_show_apply_tips, [this] { count_applications(); });
+    lobby.listen(ui_notify_club_renewed, [this] {
+        updatePanelClubUI();
+        count_applications();
+    });
     lobby.listen(ui_notify_club_player_audithand_succes, [&](const audit_count& told) {
         if (club && told.agId == club->agId && told.auditCount)
             lobby.updatPlayerTip(lobby.get("im_tips"), *told.auditCount);
@@ -89,7 +93,8 @@ void function_buttons::updatePanelClubUI() {
 void function_buttons::requestShareInvite() {
     const std::string& picture = the_build().club_share_picture_url;
     if (pathUrl.empty() || picture.empty()) return show_box(nothing_to_share);
-    share_link_to_friends(picture, name_in_sentence(get_my_name()) + "邀请你加入亲友圈，点击快速加入！",
+    share_link_to_friends(lobby, picture,
+                          name_in_sentence(get_my_name()) + "邀请你加入亲友圈，点击快速加入！",
                           "广东湛江吴川罗定最全面的玩法，与好友手机轻松约局，联网对战", pathUrl);
 }
 

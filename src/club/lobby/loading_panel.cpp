@@ -1,5 +1,6 @@
 #include "club/lobby/loading_panel.h"
 
+#include "core/app/errand.h"
 #include "core/views/toast.h"
 #include "engine/scene/action.h"
 
@@ -18,6 +19,7 @@ loading_panel::loading_panel(club_screen& lobby) : lobby(lobby), panel(lobby.get
 }
 
 void loading_panel::startLoadingTime(const std::string& words) {
+    if (the_errand) return;
     stopLoadingTime();
     withdraw_retry();
     lobby.set_text(panel, "label", words);

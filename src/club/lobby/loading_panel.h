@@ -10,7 +10,7 @@ class loading_panel {
 public:
     explicit loading_panel(club_screen& lobby);
 
-    // Until any answer unlocks the screen, or for five seconds.
+    // Until any answer unlocks the screen, or for five seconds; not for what the client asks by itself.
     void startLoadingTime(const std::string& words = "加载数据中...");
     void stopLoadingTime();
 

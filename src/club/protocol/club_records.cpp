@@ -128,6 +128,11 @@ club_summary read_club_summary(const json& data) {
 
 std::string read_club_name(const json& record) { return url_decode(read_text(record, "roomName")); }
 
+void club_table_record::follow(club_table_record pushed) {
+    if (!pushed.tells_rules()) pushed.options = std::move(options);
+    *this = std::move(pushed);
+}
+
 int club_table_record::get_max_num() const { return gt::size_of_room(gameId, options).seats; }
 
 club_table_record empty_table_of(const club_rule_record& rule) {

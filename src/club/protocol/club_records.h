@@ -57,6 +57,9 @@ struct club_table_record {
     game_rules options = {};
 
     int get_max_num() const;  // of seats
+    bool tells_rules() const { return options.has("peopleNum") || options.has("round"); }
+    // What is pushed of it may leave out its rules, which stay the same to its end.
+    void follow(club_table_record pushed);
     bool is_playing() const { return gameState == club_table_state::playing; }
     bool checkIsStartTable() const { return is_playing() || gameState == club_table_state::dissolved; }
     bool is_closed() const { return !users || gameState == club_table_state::dissolved; }

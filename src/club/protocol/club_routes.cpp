@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
+#include "club/parts/club_texts.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
@@ -68,8 +69,8 @@ void route_failure(const char* id, event<> what) {
 
 // ---- the lobby
 
-void no_club_list(const http_response&) {
-    show_box("获取亲友圈信息失败", fairy_type::cry);
+void no_club_list(const http_response& answer) {
+    tell("获取亲友圈信息失败")(answer);
     events().raise(ui_notify_club_info_faild);
 }
 
@@ -77,9 +78,18 @@ void left_club(const http_response& answer) {
     const json& data = data_of(answer);
     events().raise(ui_notify_club_exit_succes);
     events().raise(ui_notify_club_apply_exit_succes);
-    if (!has(data, "rank")) return;
-    const char* deed = read_rank(data) == CLUB_RANK_ID::creater ? "你已解散 " : "你已退出 ";
-    show_box(deed + name_in_sentence(read_club_name(data)) + " 亲友圈");
+    if (has(data, "rank")) show_box(farewell(read_rank(data), read_club_name(data)));
+}
+
+void not_entered(const http_response& answer) {
+    events().raise(ui_notify_club_enter_fail,
+                   {subject_of<club_question>(answer), read_text(data_of(answer)), true});
+}
+
+void entry_failed(const http_failure& failure) {
+    events().raise(
+        ui_notify_club_enter_fail,
+        {subject_of<club_question>(failure), read_text(failure.response_data), failure.lua_json != nullptr});
 }
 
 void enter_lobby_routes() {
@@ -87,12 +97,8 @@ void enter_lobby_routes() {
     for (const char* id : {"club_info_event", "club_join_pass_event", "refresh_club_name_event"})
         route_failure(id, ui_notify_club_info_faild);
 
-    route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club),
-          read(ui_notify_club_enter_fail, [](const json& data) { return read_text(data); }));
-    routes().on_failure("club_enter_event", [](const http_failure& failure) {
-        events().raise(ui_notify_club_enter_fail,
-                       {subject_of<club_question>(failure), read_text(failure.response_data)});
-    });
+    route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club), not_entered);
+    routes().on_failure("club_enter_event", entry_failed);
 
     quiet_route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
     const auto read_count = [](const json& data) {
@@ -106,6 +112,10 @@ void enter_lobby_routes() {
           tell("您搜索的牌友圈不存在"));
     route("club_join_event", relay(ui_notify_club_apply_join_succes), tell("请求加入亲友圈失败"));
     route("club_exit_event", left_club, tell("请求退出亲友圈失败"));
+    routes().on_failure("club_exit_event", [](const http_failure& failure) {
+        if (failure.lua_json) return routes().general_failure(failure);
+        events().raise(ui_notify_club_exit_unheard, subject_of<int>(failure));
+    });
     routes().on_success("request_club_create", relay(ui_notify_club_create));
 }
 
@@ -244,7 +254,9 @@ void enter_idle_routes() {
 }  // namespace
 
 void enter_club_routes() {
-    for (const char* id : {"club_join_event", "request_club_create", "club_add_forbidgroup_user_event"})
+    for (const char* id :
+         {"club_join_event", "club_exit_event", "club_delet_wanfa_event", "club_dismiss_table_event",
+          "request_club_create", "club_add_forbidgroup_user_event"})
         routes().never_repeat(id);
     enter_lobby_routes();
     enter_floor_routes();

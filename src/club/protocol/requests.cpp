@@ -46,10 +46,11 @@ void wait_with(const char* words, const char* id, const std::string& path, const
     ask(id, path, query, std::move(about), std::move(ended));
 }
 
-club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId = 0) {
+club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId = 0,
+                          request_ended ended = {}) {
     static int asked = 0;
     const club_question question{++asked, agId};
-    ask(id, path, query, question);
+    ask(id, path, query, question, std::move(ended));
     return question;
 }
 
@@ -72,9 +73,9 @@ void tell_center(int command, nlohmann::json message) {
 
 void request_club_info() { ask_in_turn("club_info_event", "api/room/vipInfo", {sid()}); }
 
-club_question request_enter_club(int agId) {
-    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}},
-                       agId);
+club_question request_enter_club(int agId, request_ended ended) {
+    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}}, agId,
+                       std::move(ended));
 }
 
 void request_summary(int agId) { ask("club_room_newinfo_event", "api/room/roomInfo", {sid(), club(agId)}); }
@@ -101,12 +102,14 @@ void tell_center_left() { tell_center(CENTER_SERVER_PROTO::MSG_LEAVE_CLUB_REQ, n
 
 // ---- floors and tables
 
-club_question request_sel_wanfa(int agId) {
-    return ask_in_turn("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}, agId);
+club_question request_sel_wanfa(int agId, request_ended ended) {
+    return ask_in_turn("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}, agId,
+                       std::move(ended));
 }
 
-void request_dele_wanfa(int agId, int ruleId) {
-    ask("club_delet_wanfa_event", "api/room/deleteRule", {club(agId), sid(), {"ruleId", ruleId}});
+void request_dele_wanfa(int agId, int ruleId, request_ended ended) {
+    ask("club_delet_wanfa_event", "api/room/deleteRule", {club(agId), sid(), {"ruleId", ruleId}}, {},
+        std::move(ended));
 }
 
 void request_room_tables(int agId, int floor, int ruleId, request_ended ended) {
@@ -167,7 +170,7 @@ void request_manager_rule(permission_change change, request_ended ended) {
 }
 
 void request_exit_club(int agId) {
-    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)});
+    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)}, agId);
 }
 
 // ---- members
@@ -178,7 +181,7 @@ void request_members(const member_query& query) {
     fields asked = {club(query.agId), sid(), {"action", action}};
     if (action == 0) {
         asked.emplace_back("page", query.page.number);
-        asked.emplace_back("limit", candidates ? candidates_a_page : members_a_page);
+        asked.emplace_back("limit", query.page.size);
     }
     wait_with(fetching_members, candidates ? "club_group_member_event" : "club_member_event",
               "api/room/vipMembers", asked, query, query.page.ended);
@@ -191,7 +194,7 @@ void request_search_member(const member_query& query, const std::string& number)
 
 void request_applications(int agId, const page_request& page) {
     wait_for("club_get_auditlist_event", "api/room/getAuditList",
-             {sid(), club(agId), {"page", page.number}, {"limit", applications_a_page}}, page, page.ended);
+             {sid(), club(agId), {"page", page.number}, {"limit", page.size}}, page, page.ended);
 }
 
 void request_answer_application(int agId, application_answer answer, request_ended ended) {

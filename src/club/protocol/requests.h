@@ -18,7 +18,7 @@ inline constexpr int candidates_a_page = 10;
 // ---- the lobby
 
 void request_club_info();
-club_question request_enter_club(int agId);
+club_question request_enter_club(int agId, request_ended ended = {});
 void request_summary(int agId);
 void request_player_audithand_num(int agId);
 void request_search_club(const std::string& number);
@@ -31,8 +31,8 @@ void tell_center_left();
 
 // ---- floors and tables, all without a lock but the last three
 
-club_question request_sel_wanfa(int agId);
-void request_dele_wanfa(int agId, int ruleId);
+club_question request_sel_wanfa(int agId, request_ended ended = {});
+void request_dele_wanfa(int agId, int ruleId, request_ended ended = {});
 void request_room_tables(int agId, int floor, int ruleId, request_ended ended);
 void request_game_info(int ruleId);
 void request_dismiss_table(int agId, int tableId);

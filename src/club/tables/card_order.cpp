@@ -27,7 +27,7 @@ bool belongs_to(const club_tables& floor, const club_table_record& table) {
 // A table may come without its options, which are those of its rule.
 void add_missing_options(std::vector<club_table_record>& tables, const std::vector<club_rule_record>& rules) {
     for (club_table_record& table : tables) {
-        if (table.options.has("peopleNum") || table.options.has("round")) continue;
+        if (table.tells_rules()) continue;
         const auto rule = std::ranges::find(rules, table.ruleId, &club_rule_record::id);
         if (rule != rules.end()) table.options = rule->options;
     }
@@ -59,7 +59,7 @@ void apply_table_push(club_tables& floor, const club_table_record& pushed) {
     if (listed != floor.tables.end() && pushed.is_closed())
         floor.tables.erase(listed);
     else if (listed != floor.tables.end())
-        *listed = pushed;
+        listed->follow(pushed);
     else if (!pushed.is_closed() && belongs_to(floor, pushed))
         floor.tables.push_back(pushed);
 }

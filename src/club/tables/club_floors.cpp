@@ -4,6 +4,7 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "club/tables/club_table_info_view.h"
+#include "core/app/errand.h"
 #include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/toast.h"
@@ -11,6 +12,7 @@
 #include "create_room/create_room_dlg.h"
 #include "create_room/events.h"
 #include "engine/system/settings.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -27,6 +29,7 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
     : lobby(lobby),
       club(club),
       loading(loading),
+      journey(lobby, [this] { sel_wanfa_idx = floor_in_sight(); }),
       bar(lobby, {.tap = [this](int floor) { tap_floor(floor); },
                   .edit = [this](int floor) { edit_rule(floor); },
                   .remove = [this](int floor) { ask_to_remove_rule(floor); }}),
@@ -52,7 +55,9 @@ void club_floors::reset() {
     cur_rule_datas.clear();
     all_rules.reset();
     clear_floor_tables();
+    pushes = {};
     shown_floor = floor_being_made = std::nullopt;
+    journey.ends();
     const int last = int(settings().integer(last_click_floor));
     sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
@@ -66,22 +71,27 @@ void club_floors::hear_rules() {
         events().raise(ui_notify_create_succes);
     };
     lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) {
-        if (newest_rules.admits(answer.asked)) update_wanfa_rule(answer.told);
+        if (newest_rules.admits()) update_wanfa_rule(answer.told);
     });
     lobby.listen(ui_notify_club_sel_wanfa_fail, [this](const club_question& asked) {
-        if (asked.number == rules_asked.number) failed("获取玩法规则数据失败,请重试！");
+        if (asked.number == rules_asked.number && !the_errand) failed("获取玩法规则数据失败,请重试！");
     });
     lobby.listen(ui_notify_club_change_wanfa, saved);
     lobby.listen(ui_notify_club_wanfa_succes, saved);
     lobby.listen(ui_notify_club_delet_wanfa_succes, [this] { request_sel_wanfa(); });
+    renew = keep_true(lobby, [this] {
+        if (this->club) request_sel_wanfa();
+    });
+    lobby.listen(ui_notify_center_link_up, renew);  // the first may come late
     lobby.listen(ui_notify_refresh_club_gamerule_succes, [this](const nlohmann::json& push) {
-        if (read_int(push, "code") == 200) request_sel_wanfa();
+        if (read_int(push, "code") == 200) renew();
     });
 }
 
 void club_floors::request_sel_wanfa() {
     if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
-    rules_asked = club_api::request_sel_wanfa(club->agId);
+    rules_asked =
+        club_api::request_sel_wanfa(club->agId, shown_floor ? request_ended() : journey.by_request());
     loading.startLoadingTime(fetching_rules);
 }
 
@@ -91,6 +101,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
     for (const club_rule_record& rule : answer.rule)
         if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
     all_rules = answer.rule;
+    follow_rules();
     floor_limites = {};
     if (floor_being_made && rule_of(*floor_being_made)) sel_wanfa_idx = *std::exchange(floor_being_made, {});
     updateCurFloorPage();
@@ -98,7 +109,18 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
         clear_floor_tables();
         update_wanfa_panel(false);
     }
+    if (!shown_floor) journey.ends();  // nothing else is in sight than the floor that the bar marks
     request_room_tables();
+}
+
+// A floor's tables may come late, or be refused as too soon; what is pushed meanwhile belongs to its new
+// rule.
+void club_floors::follow_rules() {
+    for (auto& [floor, kept] : tables_floor)
+        if (floor == FLOOR_MAIN)
+            kept.rules = *all_rules;
+        else if (const club_rule_record* rule = rule_of(floor))
+            kept.rule = *rule;
 }
 
 const club_rule_record* club_floors::rule_of(int floor) const {
@@ -120,12 +142,18 @@ void club_floors::edit_rule(int floor) {
     constexpr int new_rule = -1;
     const club_rule_record* rule = rule_of(floor);
     open<CreateRoomDlg>(lobby.root_node(), rule ? rule->gameId : 0,
-                        club_floor_rule{club->agId, rule ? rule->id : new_rule, floor});
+                        club_floor_rule{.agId = club->agId,
+                                        .ruleId = rule ? rule->id : new_rule,
+                                        .slotId = floor,
+                                        .options = rule ? rule->options : game_rules()});
 }
 
 void club_floors::ask_to_remove_rule(int floor) {
-    const auto remove = [this, agId = club->agId, ruleId = rule_id_of(floor)] {
-        club_api::request_dele_wanfa(agId, ruleId);
+    const auto ended = [this](bool is_removed) {
+        if (!is_removed) renew();  // or it is, and the word on it was lost
+    };
+    const auto remove = [=, this, agId = club->agId, ruleId = rule_id_of(floor)] {
+        club_api::request_dele_wanfa(agId, ruleId, while_it_lasts(lobby, ended));
         loading.startLoadingTime(fetching_rules);
     };
     ask_player("确定移除该玩法？", while_it_lasts(lobby, remove));
@@ -136,6 +164,7 @@ void club_floors::ask_to_remove_rule(int floor) {
 void club_floors::hear_tables() {
     lobby.listen(ui_notify_room_tables_succes, [this](const club_tables& answer) { take_tables(answer); });
     lobby.listen(ui_notify_room_tables_fail, [this] {
+        if (the_errand) return;
         constexpr auto words = "获取桌子数据失败,请重试！";
         if (!tables_floor.empty()) show_finish_tip(words, 1);  // his tap brings nothing, and he learns why
         failed(words);
@@ -167,6 +196,7 @@ void club_floors::refresh() {
     catch_up();
 }
 
+// The tables of the selected floor, and first the rules if those never came.
 void club_floors::catch_up() {
     if (all_rules)
         request_room_tables();
@@ -176,12 +206,9 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    ++tables_under_way;
-    const auto ended = [this](bool) {
-        if (--tables_under_way == 0) return_to_shown_floor();
-    };
+    const bool leads_on = floor_in_sight() != sel_wanfa_idx;
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
-                                  while_it_lasts(lobby, ended));
+                                  leads_on ? journey.by_request() : request_ended());
     loading.startLoadingTime("获取桌子列表数据中...");
 }
 
@@ -192,9 +219,11 @@ void club_floors::take_tables(const club_tables& answer) {
     const bool is_awaited = answer.asked_floor == sel_wanfa_idx;
     if (floor != answer.asked_floor && !is_awaited) return;
     if (floor != FLOOR_MAIN && answer.rule->slotId != floor) return;
+    if (!newest_tables[floor].admits()) return;
 
-    tables_floor[floor] = answer;
-    if (floor == FLOOR_MAIN) tables_floor[floor].rule.reset();
+    club_tables& kept = tables_floor[floor] = answer;
+    if (floor == FLOOR_MAIN) kept.rule.reset();
+    pushes.unknown_to_answer([&](const club_table_record& pushed) { apply_table_push(kept, pushed); });
     if (!is_awaited) return;
     sel_wanfa_idx = floor;
     refresh_floor_tables();
@@ -203,15 +232,10 @@ void club_floors::take_tables(const club_tables& answer) {
 // Into every floor that is kept, so that a quick change back shows no table that has gone.
 void club_floors::take_push(const club_table_record& pushed) {
     if (pushed.tableId == 0) return;
+    pushes.hear(pushed);
     for (auto& [floor, kept] : tables_floor) apply_table_push(kept, pushed);
     if (shown_floor && tables_floor.contains(*shown_floor))
         grid.update(lay_out_shown_floor().cells, tables_floor[*shown_floor].tables.size());
-}
-
-void club_floors::return_to_shown_floor() {
-    if (!shown_floor || *shown_floor == sel_wanfa_idx) return;
-    sel_wanfa_idx = *shown_floor;
-    updateCurFloorPage();
 }
 
 void club_floors::failed(const std::string& words) {
@@ -231,6 +255,7 @@ void club_floors::clear_floor_tables() {
 // A floor that is only told anew, as after each break of the center's link, stays under the finger.
 void club_floors::refresh_floor_tables() {
     const bool stays = std::exchange(shown_floor, sel_wanfa_idx) == sel_wanfa_idx && !grid.is_empty();
+    journey.ends();
     loading.withdraw_retry();
     updateCurFloorPage();
     auto draw = stays ? &table_grid::update : &table_grid::fade_in;
@@ -246,7 +271,7 @@ floor_cards club_floors::lay_out_shown_floor() {
 }
 
 void club_floors::updateCurFloorPage() {
-    bar.draw(cur_rule_datas, sel_wanfa_idx, may(*club, club_right::keep_floors));
+    bar.draw(cur_rule_datas, floor_in_sight(), may(*club, club_right::keep_floors));
 }
 
 void club_floors::update_wanfa_panel(bool has_cards) {
@@ -263,9 +288,9 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // On the main floor any rule will do, and the request only needs a game.
 void club_floors::requset_quick_join() {
     if (!click_bt.admits(rest)) return;
-    if (const club_rule_record* rule = rule_of(bar.marked()))
+    if (const club_rule_record* rule = rule_of(floor_in_sight()))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
-    else if (const auto current = current_rule())
+    else if (const auto current = current_rule(); current && floor_in_sight() == FLOOR_MAIN)
         club_api::request_quick_join(club->agId, 0, current->gameId);
 }
 

@@ -7,7 +7,9 @@
 #include "club/parts/press_guard.h"
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
+#include "club/tables/floor_journey.h"
 #include "club/tables/table_grid.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -16,10 +18,9 @@ public:
     // The club is the lobby's, and may be none.
     club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
 
-    void reset();  // for another club, or none
+    void reset();                                                // for another club, or none
+    request_ended await_club() { return journey.by_request(); }  // for an entry into another one
     void request_sel_wanfa();
-    // The tables of the selected floor, and first the rules if those never came.
-    void catch_up();
 
 private:
     void wire_buttons();
@@ -30,6 +31,7 @@ private:
     void update_wanfa_rule(const club_rules& answer);
     void edit_rule(int floor);
     void ask_to_remove_rule(int floor);
+    void follow_rules();
     const club_rule_record* rule_of(int floor) const;
     int rule_id_of(int floor) const;
     std::optional<club_rule_record> current_rule() const;
@@ -37,14 +39,15 @@ private:
     // ---- tables
     void tap_floor(int floor);
     void refresh();
+    void catch_up();
     void request_room_tables();
     void take_tables(const club_tables& answer);
     void take_push(const club_table_record& pushed);
-    void return_to_shown_floor();
     void failed(const std::string& words);
     void clear_floor_tables();
 
     // ---- what shows
+    int floor_in_sight() const { return shown_floor.value_or(sel_wanfa_idx); }
     void refresh_floor_tables();
     floor_cards lay_out_shown_floor();
     void updateCurFloorPage();
@@ -55,15 +58,18 @@ private:
     club_screen& lobby;
     std::optional<entered_club>& club;
     loading_panel& loading;
+    floor_journey journey;
     floor_bar bar;
     table_grid grid;
 
     rules_by_floor cur_rule_datas;
     std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
     club_question rules_asked;
-    newest_answer newest_rules;
+    newest_word newest_rules;
+    std::function<void()> renew;  // the rules, and the tables after them
     std::map<int, club_tables> tables_floor;
-    int tables_under_way = 0;        // requests
+    std::map<int, newest_word> newest_tables;  // by floor
+    later_words<club_table_record> pushes;
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
     std::optional<int> shown_floor;
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule

@@ -4,7 +4,6 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/games/catalogue.h"
-#include "core/games/rule_texts.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "session/events.h"
@@ -31,6 +30,7 @@ void club_table_info_view::opened() {
     for (int seat = 1; seat <= most_seats; ++seat)
         on_press("user_enter_" + std::to_string(seat), [this] { join(); });
     listen(ui_notify_club_table_update, [this](const nlohmann::json& push) { hear_push(push); });
+    listen(ui_notify_room_tables_succes, [this](const club_tables& floor) { hear_list(floor); });
     listen(ui_notify_club_table_game_info_succes, [this](const rule_options& rule) {
         if (rule.ruleId != rule_id || rule.options.empty()) return;
         gameInfo = rule.options;
@@ -47,11 +47,21 @@ void club_table_info_view::opened() {
 }
 
 void club_table_info_view::hear_push(const nlohmann::json& push) {
-    if (table.tableId == 0 || read_int(push, "code") != 200 || read_int(push, "tableId") != table.tableId)
-        return;
-    club_table_record pushed = read_club_table(push);
-    if (pushed.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
-    table = std::move(pushed);
+    if (table.tableId != 0 && read_int(push, "code") == 200 && read_int(push, "tableId") == table.tableId)
+        take(read_club_table(push));
+}
+
+// One that is missing where it belongs has ended.
+void club_table_info_view::hear_list(const club_tables& floor) {
+    if (table.tableId == 0 || floor.agId != club.agId || (floor.rule && floor.rule->id != rule_id)) return;
+    const auto listed = std::ranges::find(floor.tables, table.tableId, &club_table_record::tableId);
+    take(listed == floor.tables.end() ? club_table_record{.tableId = table.tableId} : *listed);
+}
+
+void club_table_info_view::take(club_table_record told) {
+    if (table.is_closed() || !newest_table.admits()) return;
+    table.follow(std::move(told));
+    if (table.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
     draw_table();
 }
 
@@ -60,7 +70,8 @@ void club_table_info_view::close_after(const std::string& words, fairy_type fair
 }
 
 void club_table_info_view::draw_table() {
-    if (!gameInfo.empty()) set_text("label_game_rule", gt::getRoomInfoStr(game_id, gameInfo));
+    if (table.tells_rules() || !gameInfo.empty())
+        set_text("label_game_rule", gt::getRoomInfoStr(game_id, rules()));
     if (table.currentRound && table.totalRound)
         set_text("label_people",
                  "当前进度 " + std::to_string(*table.currentRound) + "/" + std::to_string(*table.totalRound));
@@ -68,8 +79,11 @@ void club_table_info_view::draw_table() {
     draw_join_button();
 }
 
-int club_table_info_view::seats() const {
-    return gameInfo.empty() ? table.get_max_num() : gt::size_of_room(game_id, gameInfo).seats;
+// A table is played by the rules that it was opened with, whatever its floor has been given since. The newest
+// ones are for the next table.
+const game_rules& club_table_info_view::rules() const {
+    const bool stands = table.tableId != 0 && table.tells_rules();
+    return stands || gameInfo.empty() ? table.options : gameInfo;
 }
 
 void club_table_info_view::draw_seats() {

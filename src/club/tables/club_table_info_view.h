@@ -1,10 +1,13 @@
 // One table of a club, or the one that a rule could open: its rule in words, who sits there, and the way to a
-// seat or among its onlookers. Follows the table's pushes. Owned by the lobby.
+// seat or among its onlookers. Follows the table's pushes, and the lists that come after a break. Owned by
+// the lobby.
 #pragma once
 
 #include "club/parts/club_screen.h"
 #include "club/parts/press_guard.h"
 #include "club/protocol/club_records.h"
+#include "core/games/rule_texts.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -18,6 +21,8 @@ public:
 private:
     void opened() override;
     void hear_push(const nlohmann::json& push);
+    void hear_list(const club_tables& floor);
+    void take(club_table_record told);
     void draw_table();
     void draw_seats();
     void draw_join_button();
@@ -25,7 +30,8 @@ private:
     void ask_to_dismiss();
     void close_after(const std::string& words, fairy_type fairy);
 
-    int seats() const;
+    const game_rules& rules() const;
+    int seats() const { return gt::size_of_room(game_id, rules()).seats; }
     std::size_t seated() const { return table.users ? table.users->size() : 0; }
     bool is_watchable() const;
 
@@ -33,7 +39,8 @@ private:
     const entered_club club;
     const std::optional<int> rule_id;
     const int game_id;
-    game_rules gameInfo;  // empty until it has come
+    game_rules gameInfo;  // of the floor; empty until it has come
+    newest_word newest_table;
     press_guard joining;
 };
 

@@ -2,6 +2,7 @@
 
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
+#include "core/views/unasked.h"
 
 namespace lumora {
 
@@ -46,7 +47,9 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
         lobby.set_shown(button, "nodeItem", has_rule);
         lobby.set_shown(button, "img_add", !has_rule);
         button.set_visible(has_rule || keeps_floors);
-        if (button.visible()) button.set_x(x += floor_step);
+        if (!button.visible() || button.position().x == (x += floor_step)) continue;
+        button.set_x(x);
+        let_eyes_follow(button);
     }
     for (const char* name : {"btn_floor_set", "btn_floor_del"})
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));

@@ -18,7 +18,6 @@ public:
 
     // For who doesn't keep the floors, those that have a rule close up from the left.
     void draw(const rules_by_floor& rules, int to_mark, bool keeps_floors);
-    int marked() const { return marked_floor; }
 
 private:
     club_screen& lobby;

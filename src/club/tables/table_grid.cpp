@@ -4,6 +4,7 @@
 #include "core/games/catalogue.h"
 #include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
+#include "core/views/unasked.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
 
@@ -43,7 +44,10 @@ void table_grid::fade_in(std::vector<cell> next, std::size_t tables) {
     scroll.set_offset({});
     update(std::move(next), tables);
     int number = 0;
-    for (auto& [index, each] : cards) showItemAction(*each.shown, ++number);
+    for (auto& [index, each] : cards) {
+        showItemAction(*each.shown, ++number);
+        let_eyes_follow(*each.shown);
+    }
 }
 
 void table_grid::update(std::vector<cell> next, std::size_t tables) {
@@ -70,7 +74,9 @@ void table_grid::show_cards_in_sight() {
         const look shows = look_of(*cells[index]);
         const auto old = before.find(index);
         if (old == before.end() || !old->second.shows.is_same_table(shows)) {
-            cards[index] = {shows, create_tables(index, shows)};
+            node& made = create_tables(index, shows);
+            if (old != before.end()) let_eyes_follow(made);  // on the place of another
+            cards[index] = {shows, made};
             continue;
         }
         card& kept = cards[index] = old->second;

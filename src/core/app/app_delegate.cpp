@@ -42,13 +42,16 @@ void appdelegate::resume() {
     if (hooks().game_server.state() == link_flag::down) return;
     g_notifyer->notify_ui_event(ui_notify_event_user_enterforeground);
 
-    if (g_table.g_game_over) return;  // there is no table to come back to
+    if (in_background_time_stamp == 0 || wall_seconds() - in_background_time_stamp < longest_absence) return;
+    in_background_time_stamp = 0;
+    reading.run(false);
+}
 
-    // The link check finds the closed socket and asks for the table anew.
-    if (in_background_time_stamp > 0 && wall_seconds() - in_background_time_stamp >= longest_absence) {
-        hooks().game_server.close_with_heart();
-        in_background_time_stamp = 0;
-    }
+// The link check finds the closed socket and asks for the table anew, unless that has come to its end
+// meanwhile.
+void appdelegate::renew_link() {
+    reading.stop();
+    if (!g_table.g_game_over) hooks().game_server.close_with_heart();
 }
 
 void appdelegate::background() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/app/data.h"
+#include "core/app/timer.h"
 
 namespace lumora {
 
@@ -19,6 +20,9 @@ private:
     void resume();
     void background();
     void quit();
+    void renew_link();
+
+    timer reading{[this](double) { renew_link(); }, 0.1};  // what has come during a long absence
 };
 
 inline appdelegate* g_app = nullptr;

@@ -17,7 +17,11 @@ struct log_in_values {
     bool hasRenzheng = false;           // the store channel vouches for his real name
     bool isBindSuccess = false;         // he has bound an inviter
     bool watch_user_sit_state = false;  // the watcher who comes back has a seat by now
-    bool logged_in_elsewhere = false;   // for is_logged_in_elsewhere() alone
+    std::string shut_out_for;           // why a server has ended his session; see session/links/shut_out.h
+    bool is_shut_out() const { return !shut_out_for.empty(); }
+
+    // Held while he logs in and for as long as he is in: no other log-in is asked for then.
+    std::shared_ptr<void> log_in_question;
 
     // Another one after each log-out: who holds it weakly learns that his question has outlived its player.
     std::shared_ptr<int> log_in = std::make_shared<int>();

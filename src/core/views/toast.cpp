@@ -27,15 +27,25 @@ void place_toast(image& ground, node& scene) {
     ground.set_position(box.origin + vec2{box.size.width / 2, box.size.height / 2});
 }
 
+std::vector<node*> standing_toasts(const node& scene) {
+    std::vector<node*> standing;
+    for (auto& child : scene.children())
+        if (child->name() == toast_name) standing.push_back(child.get());
+    return standing;
+}
+
 }  // namespace
+
+void drop_finish_tips() {
+    if (node* scene = the_screen().scene())
+        for (node* toast : standing_toasts(*scene)) toast->remove();
+}
 
 void show_finish_tip(const std::string& text, double seconds) {
     node* scene = the_screen().scene();
     if (text.empty() || !scene) return;
 
-    std::vector<node*> standing;
-    for (auto& child : scene->children())
-        if (child->name() == toast_name) standing.push_back(child.get());
+    const std::vector<node*> standing = standing_toasts(*scene);
     for (node* toast : standing)
         if (toast->value<std::string>("text") == text) return;
 

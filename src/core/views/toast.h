@@ -6,4 +6,6 @@ namespace lumora {
 // A text that is still shown is not shown twice.
 void show_finish_tip(const std::string& text, double seconds = 1.5);
 
+void drop_finish_tips();  // before a picture of the screen is taken
+
 }  // namespace lumora

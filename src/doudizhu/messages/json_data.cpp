@@ -1,11 +1,13 @@
 #include "core/app/client.h"
 #include "core/views/tell_player.h"
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "doudizhu/messages/carrier.h"
 #include "doudizhu/messages/game_data.h"
 #include "doudizhu/messages/json_commands.h"
 #include "session/links/commands.h"
 #include "session/links/network.h"
+#include "session/messages/game_errors.h"
 #include "session/messages/table_requests.h"
 #include "table/cards/recorded_hands.h"
 #include "table/events.h"
@@ -17,8 +19,6 @@ using nlohmann::json;
 using namespace GAMEROOM_COMMAND;
 
 namespace {
-
-constexpr int accepted = 200;
 
 // ---- reading
 
@@ -101,13 +101,13 @@ round_snapshot read_snapshot(const room_info& room) {
                          .currTimes = read_int(*from, "currTimes", 1),
                          .users = read_seats(*from)};
     for (const json& call : read_list(*from, "callScoreInfo"))
-        table.callScoreInfo.push_back(call.is_number_integer() ? call.get<int>() : -1);
+        table.callScoreInfo.push_back(parse_number<int>(read_text(call)).value_or(-1));
     return table;
 }
 
-// Whether the server has said yes; else the player is told why not.
+// Else the player is told why not.
 bool granted(const json& answer) {
-    if (read_int(answer, "code") == accepted) return true;
+    if (!is_refusal(answer)) return true;
     show_box(read_text(answer, "msg"), fairy_type::cry);
     return false;
 }
@@ -156,7 +156,7 @@ void json_data::hear_json(int command, json& answer) {
             if (granted(answer)) tell(read_open_hand(answer));
             return;
         case MSG_GAME_OUTCARD_PUSH:
-            if (read_int(answer, "code") == accepted) return tell_turn();
+            if (!is_refusal(answer)) return tell_turn();
             return events().raise(ui_notify_open_msg_label, read_text(answer, "msg"));
         case MSG_GAME_GUO_PUSH:
             if (granted(answer)) tell_turn();

@@ -56,7 +56,7 @@ void round_end::updateUsersScore(const round_outcome& result) {
         room_user* user = get_room_user_by_id(player.userId);
         if (!user) continue;
         user->totalScore = player.totalScore;
-        table.seats().show_score(user->position, player.coin ? user->coin.value_or(0) : player.totalScore);
+        table.seats().show_score(*user);
         if (player.coin) table.seats().keep_own_coins(*user);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/views/buttons.h"
 #include "doudizhu/table/window_fit.h"
+#include "table/seats/own_offer.h"
 
 namespace lumora::ddz {
 
@@ -25,9 +26,10 @@ action_menu::action_menu(node& root, const ddz_menu_style& style, const round_st
     layer_btn.set_scale(scale_to_fit());
 }
 
-void action_menu::show_bt_with_name(menu_name menu) {
+void action_menu::show_bt_with_name(menu_name which) {
     remove_bt_with_name();
-    switch (menu) {
+    menu = layer_btn.add<own_offer<>>();
+    switch (which) {
         case menu_name::bt_CallScoreMenu:
             if (isSpecialMode())
                 add_call_or_rob();
@@ -52,7 +54,7 @@ void action_menu::show_bt_with_name(menu_name menu) {
             break;
     }
     // For two the other hand lies in a row until the calls are over, so the clock steps between the buttons.
-    const bool under_row = menu == menu_name::bt_CallScoreMenu && isSpecialMode();
+    const bool under_row = which == menu_name::bt_CallScoreMenu && isSpecialMode();
     add_clock(under_row ? vec2{spread(650), 0} : vec2{spread(middle), clock_y - buttons_y});
     if (style.own_clock) count_down(op_time_defalu - 1);
 }
@@ -64,7 +66,7 @@ void action_menu::remove_bt_with_name() {
 
 node& action_menu::add_button(const std::string& picture, const std::string& name, float x,
                               std::function<void()> on_press) {
-    auto& made = layer_btn.add<button>(picture);
+    auto& made = menu->add<button>(picture);
     made.set_name(name);
     made.set_x(x);
     gt::addWidgetBtnTouchListener(made, std::move(on_press));
@@ -95,7 +97,7 @@ void action_menu::add_call_or_rob() {
 // ---- the clock
 
 void action_menu::add_clock(vec2 at) {
-    auto& clock = layer_btn.add<image>("landloard_clock.png");
+    auto& clock = menu->add<image>("landloard_clock.png");
     clock.set_name("clock_img");
     clock.set_position(at);
     clock.set_visible(false);
@@ -106,7 +108,7 @@ void action_menu::add_clock(vec2 at) {
 }
 
 void action_menu::show_seconds(int seconds) {
-    node* clock = layer_btn.child("clock_img");
+    node* clock = layer_btn.find("clock_img");
     if (!clock) return;
     const decoration calm;  // a tick can wait for the sweep's next picture
     clock->set_visible(true);

@@ -28,7 +28,7 @@ public:
 
     action_menu(node& root, const ddz_menu_style& style, const round_state& round, presses pressed);
 
-    void show_bt_with_name(menu_name menu);
+    void show_bt_with_name(menu_name which);
     void remove_bt_with_name();
     bool shown() const { return !layer_btn.children().empty(); }
 
@@ -48,6 +48,7 @@ private:
     const round_state& round;
     presses pressed;
     node& layer_btn;
+    handle<> menu;  // on it
 };
 
 }  // namespace lumora::ddz

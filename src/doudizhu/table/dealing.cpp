@@ -66,6 +66,8 @@ dealing::dealing(node& root, const ddz_config& config, felt& cloth)
 
 void dealing::start(const round_deal& deal, std::function<void()> ended) {
     cancel();
+    // A card that was raised on its way would lie flat once it has landed, and count as raised.
+    cloth.hand_box(place::own).set_touchable(false);
     auto sort = [this, mine = my_cards(deal), ended = std::move(ended)] {
         node& hand = cloth.hand_box(place::own);
         reface_cards(hand, cloth.in_hand_order(mine));
@@ -99,7 +101,6 @@ void dealing::send_card(const round_deal& deal, std::function<void()> sort) {
 }
 
 void dealing::send_card_two(const round_deal& deal, std::function<void()> sort) {
-    cloth.hand_box(place::own).set_touchable(false);
     show_middle_row(deal);
     stage.after(row_lies, [this, deal] { part_middle_row(deal); });
     stage.after(ends_for_two, std::move(sort));

@@ -44,13 +44,17 @@ name_book& the_names() { return *current; }
 
 void name_book::look_up(const std::string& host, found done) {
     entry& name = names[host];
-    if (!name.addresses.empty() && the_clock().now() - name.found_at < holds_good)
-        return boost::asio::post(io().context(), [done = std::move(done), addresses = name.addresses] {
+    if (!name.addresses.empty()) {
+        boost::asio::post(io().context(), [done = std::move(done), addresses = name.addresses] {
             guarded("look-up", [&] { done(addresses); });
         });
-    name.waiting.emplace(++last, std::move(done));
+        if (name.renews || the_clock().now() - name.found_at < holds_good) return;
+        name.renews = true;
+    } else {
+        name.waiting.emplace(last + 1, std::move(done));
+    }
     io().beside([host] { return addresses_of(host); },
-                [this, host, which = last](const auto& addresses) { answered(host, which, addresses); });
+                [this, host, which = ++last](const auto& addresses) { answered(host, which, addresses); });
 }
 
 // What one has found serves all who wait; what one hasn't is news to nobody else, whose own look-up still
@@ -58,6 +62,7 @@ void name_book::look_up(const std::string& host, found done) {
 void name_book::answered(const std::string& host, std::uint64_t which,
                          const std::vector<std::string>& addresses) {
     entry& name = names[host];
+    name.renews = false;
     std::map<std::uint64_t, found> served;
     if (addresses.empty()) {
         served.insert(name.waiting.extract(which));

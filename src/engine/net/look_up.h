@@ -1,6 +1,7 @@
 // Finds the numeric addresses behind servers' names without a frame waiting for the answer. With a name
 // server that is dead each look-up takes seconds, so it is never in vain: who gives up leaves it running, and
-// the next who asks for that name has its answer. Owned by the engine.
+// the next who asks for that name has its answer. Old addresses hold until there are new ones, and nobody
+// waits for those. Owned by the engine.
 #pragma once
 
 namespace lumora {
@@ -20,6 +21,7 @@ private:
     struct entry {
         std::vector<std::string> addresses;
         double found_at = 0;  // on the clock
+        bool renews = false;
         std::map<std::uint64_t, found> waiting;
     };
 

@@ -69,6 +69,8 @@ void engine::run() {
     screen& window = self->window;
     window.serve_window();
     const auto input = window.watch_input();
+    // What a server says changes what lies under the finger, and the player hasn't seen it yet.
+    self->io.hear_first([&window] { window.serve_window(); });
 
     const auto& monotonic = the_world().monotonic;
     const auto real_time = [&monotonic, origin = monotonic() - clock.now()] { return monotonic() - origin; };
@@ -84,8 +86,10 @@ void engine::run() {
             last_frame = clock.now();
             clock.follow(real_time);
         }
-        window.serve_window();  // drawing too may have fetched what the player did
+        window
+            .serve_window();  // also what he did while a picture was made, which he meant for the one before
     }
+    self->io.hear_first({});
     clock.follow(nullptr);
     self->ending = false;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/controls/controls.h"
 #include "engine/scene/events.h"
+#include "engine/scene/last_picture.h"
 #include "engine/scene/touches.h"
 #include "engine/scene/tree.h"
 #include "engine/system/browser.h"
@@ -43,6 +44,8 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches finger;
+    std::optional<last_picture> seen, coming;  // the latter while what he did meanwhile is not heard yet
+    bool hears_window = false;
     int heard = 0;           // touches and keys that are being told
     handle<edit_box> field;  // has the focus
     std::string copied;      // the clipboard where there is no window
@@ -145,9 +148,11 @@ bool screen::draw_wanted() {
 }
 
 bool screen::draw_changes() {
-    if (draw_wanted()) return true;
-    if (until_drawing() > 0 || !self->draw()) return false;
-    self->drawn_in->show();
+    if (!draw_wanted()) {
+        if (until_drawing() > 0 || !self->draw()) return false;
+        self->drawn_in->show();
+    }
+    if (self->running) self->coming.emplace(*self->running);
     return true;
 }
 
@@ -179,11 +184,19 @@ screen::counts screen::drawn() const { return self->drawn; }
 
 void screen::serve_window() {
     if (!self->open()) return;
+    self->hears_window = true;
     self->drawn_in->serve_events(*this);
-    if (self->field) self->drawn_in->type_at(self->field->cursor_place(), self->units);
+    self->hears_window = false;
+    if (self->coming) self->seen = std::exchange(self->coming, {});
+    if (!self->field) return;
+    if (self->field->secret)
+        self->drawn_in->type_secretly();
+    else
+        self->drawn_in->type_at(self->field->cursor_place(), self->units);
 }
 
 std::shared_ptr<void> screen::watch_input() {
+    self->seen.reset();
     const int descriptor = self->drawn_in ? self->drawn_in->descriptor() : -1;
     return descriptor < 0 ? nullptr : io().watch(descriptor, [this] { serve_window(); });
 }
@@ -197,12 +210,15 @@ double screen::until_input() const {
 
 void screen::press(vec2 at) {
     break_off_press();
-    if (!self->running || guards(at)) return;
+    if (!self->running) return;
     const handle<> control = tree::touched_at(*self->running, at);
+    if (control && (control->deaf() || self->finger.strays(control.get(), at))) return;
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
-    self->finger.press(control.get(), at);
+    const bool is_seen =
+        !self->hears_window || !control || !self->seen || self->seen->shows(*self->running, *control, at);
+    self->finger.press(control.get(), at, is_seen);
 }
 
 void screen::drag(vec2 to) {
@@ -219,7 +235,8 @@ void screen::break_off_press() { self->finger.break_off(); }
 
 bool screen::guards(vec2 at) const {
     const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
-    return control && (control->deaf() || self->finger.strays(control, at));
+    return control && (control->deaf() || !rested_since(*control, the_clock().now()) ||
+                       self->finger.strays(control, at));
 }
 
 bool screen::hears_player() const { return self->heard > 0; }

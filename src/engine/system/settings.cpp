@@ -78,6 +78,11 @@ void setting_store::load() {
     if (!complete || lines > 100 + 2 * values.size()) complete = rewrite();
 }
 
+// Before the file is written anew: all that this window has stored is in there, and what others have since.
+void setting_store::take_in_others() {
+    if (complete) load();
+}
+
 void setting_store::store(const std::string& key, std::string value) {
     const auto [place, fresh] = values.try_emplace(key);
     if (!fresh && complete && place->second == value) return;
@@ -132,6 +137,7 @@ void setting_store::set_flag(const std::string& key, bool value) { store(key, va
 void setting_store::set_text(const std::string& key, std::string value) { store(key, std::move(value)); }
 
 void setting_store::overwrite(const std::map<std::string, std::string>& texts) {
+    take_in_others();
     std::string records;
     for (const auto& [key, text] : texts) records += record_of(key, values[key] = text);
     const bool ends_well = complete;
@@ -140,6 +146,7 @@ void setting_store::overwrite(const std::map<std::string, std::string>& texts) {
 }
 
 void setting_store::clear(const std::set<std::string>& but) {
+    take_in_others();
     std::erase_if(values, [&but](const auto& value) { return !but.contains(value.first); });
     complete = rewrite();
 }

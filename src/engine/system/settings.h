@@ -33,6 +33,7 @@ public:
 
 private:
     void load();
+    void take_in_others();
     void store(const std::string& key, std::string value);
     bool append(const std::string& record);
     bool rewrite();

@@ -24,6 +24,7 @@ bool start_video(bool offscreen) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a press that brings the window forward counts
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     started = (!offscreen && SDL_VideoInit(nullptr) == 0) || SDL_VideoInit("offscreen") == 0;
     return started;
@@ -33,6 +34,16 @@ bool start_video(bool offscreen) {
 void load_driver() { [[maybe_unused]] static const int once = SDL_GL_LoadLibrary(nullptr); }
 
 bool shows_something(std::string_view driver) { return driver != "offscreen" && driver != "dummy"; }
+
+// In its shape, so that all of it and its title lie on the display.
+extent fitting(extent wanted) {
+    constexpr float title = 48;
+    SDL_Rect free{};
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0) return wanted;
+    const float share =
+        std::min({1.f, float(free.w) / wanted.width, (float(free.h) - title) / wanted.height});
+    return {std::floor(wanted.width * share), std::floor(wanted.height * share)};
+}
 
 [[noreturn]] void fail(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -95,8 +106,10 @@ window::window(const std::string& title, extent pixels, bool offscreen)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
+    if (!in_memory) pixels = fitting(pixels);
     shown = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(pixels.width),
-                             int(pixels.height), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+                             int(pixels.height),
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!shown) fail("no window");
     context = SDL_GL_CreateContext(shown);
     if (!context) {

@@ -41,6 +41,9 @@ public:
     void serve_events(screen& to);
     // Opens the system's input methods, or takes them along when the cursor moves; the place is in units.
     void type_at(rect cursor, extent units);
+    // Takes letters as the keys have them, past the input methods: those would show a password to choose
+    // from.
+    void type_secretly();
     void stop_typing();
     // Becomes readable when there is something to serve; −1 when one has to look again and again.
     int descriptor() const;
@@ -53,7 +56,7 @@ private:
     SDL_Window* shown = nullptr;
     void* context = nullptr;
     bool in_memory;
-    std::optional<rect> typed_at;              // in the system's points, from the top left
+    std::optional<rect> typed_at;              // in the system's points, from the top left; secrets nowhere
     std::optional<std::int64_t> first_finger;  // on the glass, by the system's number
     bool away = false;                         // minimised, and the application knows
     bool is_stale = true;                      // the system has lost or resized the picture

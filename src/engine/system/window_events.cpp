@@ -1,4 +1,8 @@
 #include <SDL.h>
+#include <SDL_syswm.h>
+#ifdef SDL_VIDEO_DRIVER_X11
+#include <X11/Xutil.h>
+#endif
 
 #include "engine/scene/events.h"
 #include "engine/scene/node.h"
@@ -31,6 +35,20 @@ vec2 kept_inside(vec2 at, extent units) {
     return {std::clamp(at.x, 0.f, units.width - 1), std::clamp(at.y, 0.f, units.height - 1)};
 }
 
+// What a key writes by itself. Without a text for it the library leaves this to the input methods.
+std::string letter_of(const SDL_SysWMmsg& system) {
+#ifdef SDL_VIDEO_DRIVER_X11
+    static const auto look_up = reinterpret_cast<decltype(&XLookupString)>(
+        SDL_LoadFunction(SDL_LoadObject("libX11.so.6"), "XLookupString"));
+    XEvent what = system.msg.x11.event;
+    char letter = 0;
+    if (what.type == KeyPress && look_up && look_up(&what.xkey, &letter, 1, nullptr, nullptr) == 1 &&
+        letter >= ' ' && letter <= '~')
+        return {letter};
+#endif
+    return {};
+}
+
 }  // namespace
 
 void window::type_at(rect cursor, extent units) {
@@ -42,8 +60,18 @@ void window::type_at(rect cursor, extent units) {
     if (!std::exchange(typed_at, place)) SDL_StartTextInput();
 }
 
+void window::type_secretly() {
+    if (typed_at) return;
+    typed_at.emplace();
+    if (descriptor() < 0)
+        SDL_StartTextInput();
+    else
+        SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
 void window::stop_typing() {
     typed_at.reset();
+    SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
 }
 
@@ -83,6 +111,7 @@ void window::serve_events(screen& to) {
                 first_finger.reset();
                 release(finger(what.tfinger));
                 break;
+            case SDL_SYSWMEVENT: to.type(letter_of(*what.syswm.msg)); break;
             case SDL_TEXTINPUT: to.type(what.text.text); break;
             case SDL_TEXTEDITING: to.compose(what.edit.text); break;
             case SDL_TEXTEDITING_EXT:  // a long one

@@ -68,6 +68,7 @@ success_route share_card(bool timeline, std::function<void()> shared) {
 
 void enter_player_routes(route_table& table) {
     table.on_success("request_coin_event", balances_came);
+    for (const char* id : {"request_coin_event", "mail_message_event", "location_response"}) table.quiet(id);
     table.on_success("request_getuser_info_event", user_came);
     table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
     table.never_repeat("get_identification_event");
@@ -75,7 +76,9 @@ void enter_player_routes(route_table& table) {
     for (const char* id : {"request_get_im_code_event", "request_get_im_code_image", "get_verify_code_event"})
         table.on_success(id, hear_phone_answer);
     table.on_awaited("phone_bind_event", hear_phone_answer);
-    table.on_success("open_wx_friends", share_card(false));
+    table.on_awaited("open_wx_friends", [share = share_card(false)](const http_response& answer) {
+        if (share_is_due()) share(answer);
+    });
 
     // What the player asks from his card, which a replay shows too.
     for (const char* id : {"request_coin_event", "request_getuser_info_event", "get_identification_event"})

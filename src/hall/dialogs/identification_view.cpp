@@ -7,6 +7,7 @@
 #include "core/views/tell_player.h"
 #include "engine/controls/controls.h"
 #include "hall/events.h"
+#include "host/events.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/ask.h"
 #include "session/web/balances.h"
@@ -37,6 +38,7 @@ identification_view* identification_view::show_in(node& root) {
 
 void identification_view::opened() {
     listen(ui_notify_close_identification_view, [this] { remove(); });
+    listen(ui_notify_updateUserDataBack, [this] { see_whether_proved(); });
     set_text("txt_coin", "x5000");
     set_text("txt_fangka", "x2");
     gt::addWidgetBtnTouchListener(get("bt_cancel"), [this] { remove(); });
@@ -67,7 +69,17 @@ void identification_view::send() {
     http_request(
         {.event_name = "get_identification_event",
          .url = in_my_session("api/checkIdentity", {{"idcard", get_account()}, {"name", get_name()}}),
-         .ended = then_balances(while_it_lasts(*this, [this](bool) { waits = false; }))});
+         .ended = then_balances(while_it_lasts(*this, [this](bool succeeded) {
+             waits = false;
+             may_be_proved = !succeeded;
+         }))});
+}
+
+// The answer may be lost, or the one to an earlier proof. The balances that follow tell what the hall knows.
+void identification_view::see_whether_proved() {
+    if (!may_be_proved || !gt::isRenZheng()) return;
+    show_box("你已完成实名认证!");
+    remove();
 }
 
 void ad_view::opened() {

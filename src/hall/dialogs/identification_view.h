@@ -31,9 +31,11 @@ public:
 private:
     void opened() override;
     void send();
+    void see_whether_proved();
 
     std::function<void()> close_back;
-    bool waits = false;  // for the server
+    bool waits = false;          // for the server
+    bool may_be_proved = false;  // it has not said yes
 };
 
 class ad_view final : public view {

@@ -36,11 +36,13 @@ private:
     void refreshMyUserInfo();
     void request_notice();
     void take_settings();
+    void ask_by_itself();
 
     // ---- lobby_events.cpp
     void hear_player();
     void hear_wishes();
     void hear_refusals();
+    void offer_coins();
     void hear_coin_games();
     void club_has_answered(const nlohmann::json& push);
 
@@ -50,8 +52,6 @@ private:
     void add_columns();
     void add_more_panel();
     void add_coin_games();
-    void add_sharing();
-    void shareImg(const std::string& share_path);
     void fastJoinGame(int game_id);
     void check_coin_game(int game_id);
     void show_more(bool yes);

@@ -27,14 +27,11 @@
 #include "hall/lobby/hall_view.h"
 #include "hall/records/ranking_views.h"
 #include "hall/records/record_lists.h"
-#include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "mail/mail_view.h"
-#include "session/web/picture_cache.h"
 #include "shop/contact/contact_dlg.h"
 #include "shop/contact/sales_contact.h"
 #include "shop/events.h"
-#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 
@@ -98,6 +95,7 @@ void hall_view::add_columns() {
     on_click("bt_invite", opens<AlianceBind>(*this));
     on_click("bt_spread", opens<AlianceMain>(*this));
     on_press("bt_f_invite", opens<InviteFriendDlg>(*this));
+    on_click("bt_share", [this] { share_game_picture(*this, picture_of::hall_share); });
 }
 
 void hall_view::add_more_panel() {
@@ -145,28 +143,10 @@ void hall_view::check_coin_game(int game_id) {
     if (!root_node().child(hall_coins_view::class_name)) open<hall_coins_view>(root_node(), game_id);
 }
 
-// A list serves however old it is.
 void hall_view::fastJoinGame(int game_id) {
-    if (const auto held = gt::lastCoinTableData.find(game_id); held != gt::lastCoinTableData.end())
-        return gt::play_coin_game(held->second[gt::get_my_level_data(held->second)]);
+    if (gt::start_quickly(game_id)) return;
     gt::requestHallCoinConfig(game_id);
     show_finish_tip("需加载配置中...");
-}
-
-// ---- sharing the game's picture
-
-void hall_view::add_sharing() {
-    on_click("bt_share", [this] { request_qrcode_addr(*this); });
-    listen(ui_notify_qrcode_addr, [this](const share_document& document) {
-        if (document.asked_by != this) return;
-        await_picture(*this, picture_of::hall_share, document.headShare,
-                      [this](const std::string& img_path) { shareImg(img_path); });
-    });
-}
-
-void hall_view::shareImg(const std::string& share_path) {
-    lock_for_wechat();
-    delayViewFun("share", 0.5, [share_path] { g_lua_bridge->wx_share_shot(share_path, false); });
 }
 
 }  // namespace lumora

@@ -21,10 +21,10 @@ void channel_bridge::huawei_login() {
              unlock_screen();
              const auto player = answered_object(answer);
              if (!player) return show_box("解析数据出错，error:" + answer);
-             if (read_bool(*player, "isRealName", true) && read_bool(*player, "isAdult", true)) {
-                 set_hasRenzheng();
-                 account.realAge = 18;
-             }
+             const bool is_adult =
+                 read_bool(*player, "isRealName", true) && read_bool(*player, "isAdult", true);
+             set_hasRenzheng(is_adult);  // the account before this one may have been another's
+             account.realAge = is_adult ? 18 : 0;
              events().raise(bridge_notify_huawei_response, {url_encode(read_text(*player, "token"))});
          }))});
 }
@@ -87,7 +87,7 @@ void channel_bridge::huawei_checked(const purchase_claim& claim, std::optional<i
     const auto [is_taken, next] = huawei_orders.answered(claim, code);
     if (next) return huawei_pay_http(*next);
     if (claim.order.buyer != get_my_id()) return;
-    if (!code && !has_come) tell_of_lost_answer();
+    if (!has_come && !code) tell_of_lost_answer();
     if (code == 200) show_finish_tip("支付成功", 1);
     if (code == -1 && is_taken) huawei_confirm(claim);
 }
@@ -95,8 +95,9 @@ void channel_bridge::huawei_checked(const purchase_claim& claim, std::optional<i
 void channel_bridge::huawei_confirm(const purchase_claim& claim) {
     form_fields fields{{"sid", get_my_sid()}, {"purchaseToken", claim.receipt}};
     if (!claim.product.empty()) fields["productId"] = claim.product;
-    auto confirmed = [this, order = claim.order.number](const json&, int result) {
-        if (result == 0) huawei_orders.forget(order);  // until then the next check has to find it
+    auto confirmed = [this, order = claim.order.number](const json& answer, int result) {
+        // Until then the next check has to find it.
+        if (answered_code(answer, result) == 200) huawei_orders.forget(order);
     };
     http_post(web_api() + "api/huawei/confirmPurchase", life.hold(confirmed), fields);
 }

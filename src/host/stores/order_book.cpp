@@ -45,9 +45,6 @@ void shorten(std::vector<purchase_order>& orders) {
         }
 }
 
-// Where the version before this one kept what a receipt of Huawei's was for.
-std::string goods_of(const std::string& order) { return order + " goods"; }
-
 }  // namespace
 
 std::vector<purchase_order> order_book::all() const {
@@ -65,17 +62,14 @@ void order_book::add_from_earlier_versions(std::vector<purchase_order>& orders) 
     const json kept = parse_stored(keys.kept);
     if (kept.is_object())
         for (const auto& [number, user] : kept.items()) {
-            const std::string goods = the_phone().secret(goods_of(number)), paid_by = receipt(number);
+            const std::string paid_by = receipt(number);
             add({.number = number,
-                 .goods = goods.empty() && number == last ? last_goods : goods,
+                 .goods = number == last ? last_goods : "",
                  .buyer = read_int(kept, number),
                  .so_far = purchase_order::paid,
                  .receipt = paid_by.empty() ? "" : to_md5(paid_by)});
         }
-    if (!last.empty())
-        add({.number = last,
-             .goods = last_goods,
-             .buyer = int(settings().integer(std::string(keys.last) + "_user"))});
+    if (!last.empty()) add({.number = last, .goods = last_goods});
 }
 
 void order_book::store(const std::vector<purchase_order>& orders) const {
@@ -130,13 +124,11 @@ std::string order_book::receipt(const std::string& order) const {
 
 void order_book::drop_receipt(const std::string& order) const {
     the_phone().forget_secret(order);
-    the_phone().forget_secret(goods_of(order));
     if (settings().has(order)) settings().overwrite({{order, ""}});
 }
 
 std::set<std::string> order_book::stored_keys() const {
-    std::set<std::string> all_keys{keys.orders, keys.kept, keys.last, keys.last_goods,
-                                   std::string(keys.last) + "_user"};
+    std::set<std::string> all_keys{keys.orders, keys.kept, keys.last, keys.last_goods};
     for (const purchase_order& each : all()) all_keys.insert(each.number);
     return all_keys;
 }

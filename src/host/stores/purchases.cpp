@@ -9,6 +9,10 @@ namespace lumora {
 namespace {
 
 constexpr int taken = 200, settled_before = -1;
+
+// In the text by which the Android host application answers for a payment that is not settled yet.
+constexpr std::string_view still_at_work = "处理中";
+
 bool is_mine(const purchase_order& order) { return !order.buyer || order.buyer == get_my_id(); }
 
 // How an order and a payment may belong together, the likeliest first.
@@ -36,7 +40,7 @@ void purchases::begin(const purchase_order& order) {
 }
 
 void purchases::not_sold(const std::string& order, const std::string& why) {
-    const bool has_failed = why.find("处理中") == why.npos;
+    const bool has_failed = why.find(still_at_work) == why.npos;
     bool is_news_to_me = false;  // a yes counts, whatever comes after it
     book.change(order, [&](purchase_order& one) {
         is_news_to_me = is_mine(one) && one.so_far < purchase_order::paid;
@@ -61,7 +65,10 @@ std::optional<purchase_claim> purchases::paid(const std::string& order, const st
 }
 
 std::optional<purchase_claim> purchases::found(const std::string& receipt, const std::string& product) const {
-    return find_order({receipt, {}, product}, get_my_id());
+    auto claim = find_order({receipt, {}, product}, get_my_id());
+    if (!claim || is_mine(claim->order)) return claim;
+    keep(*claim);
+    return {};
 }
 
 std::optional<purchase_claim> purchases::find_order(purchase_claim claim, int buyer) const {
@@ -69,17 +76,22 @@ std::optional<purchase_claim> purchases::find_order(purchase_claim claim, int bu
     const auto fits = [&, known_as = to_md5(claim.receipt)](const purchase_order& order) {
         return match_of(order, claim, known_as);
     };
-    const auto likeliest = std::ranges::min_element(orders, {}, fits);
+    // Only a receipt that is known speaks for another player's order against one of his own.
+    const auto rank = [&](const purchase_order& order) {
+        const match how = fits(order);
+        const bool is_anothers = order.buyer && order.buyer != buyer;
+        return std::tuple{how == match::none, how > match::by_receipt_of_delivered && is_anothers, how};
+    };
+    const auto likeliest = std::ranges::min_element(orders, {}, rank);
     if (likeliest == orders.end() || fits(*likeliest) == match::none) return {};
-    if (likeliest->buyer && likeliest->buyer != buyer) return {};
     claim.order = *likeliest;
-    claim.order.buyer = buyer;
+    if (!claim.order.buyer) claim.order.buyer = buyer;
     return claim;
 }
 
 bool purchases::awaits_payment() const {
     return std::ranges::any_of(book.all(), [](const purchase_order& each) {
-        return each.so_far != purchase_order::delivered && is_mine(each);
+        return each.is_open() || (each.waits_for_server() && is_mine(each));
     });
 }
 
@@ -109,11 +121,14 @@ purchase_answer purchases::answered(const purchase_claim& claim, std::optional<i
         return purchase_answer{.is_taken = true};
     };
     if (code == taken || (is_settled && !order.is_open())) return taken_for_it();
-    if (!code || order.so_far >= purchase_order::paid) return {};
+    // An order of the right goods that was tried before may have been booked, with an answer that was lost.
+    const bool may_be_booked = order.so_far == purchase_order::tried && !claim.product.empty();
+    if (!code || order.so_far >= purchase_order::paid || may_be_booked) return {};
 
     purchase_claim other = claim;
     other.denied.insert(order.number);
-    const auto next = find_order(other, order.buyer);
+    auto next = find_order(other, order.buyer);
+    if (next && next->order.buyer != order.buyer) next.reset();
     // Earlier versions have forgotten the receipts of what was delivered.
     if (is_settled && !next && order.product.empty()) return taken_for_it();
     if (next) keep(*next);

@@ -31,9 +31,10 @@ public:
     void not_sold(const std::string& order, const std::string& why);
     std::optional<purchase_claim> paid(const std::string& order, const std::string& receipt) const;
     // A payment that it brings up by itself is for the order that knows the receipt, else for the oldest open
-    // one of its product. Empty when another player has begun that.
+    // one of its product: of the player who is logged in, if he has one. Empty when it is for another
+    // player's, for whom the receipt is kept: it was paid before this one has begun anything.
     std::optional<purchase_claim> found(const std::string& receipt, const std::string& product = "") const;
-    bool awaits_payment() const;  // of the player who is logged in
+    bool awaits_payment() const;  // for an open order, or for one of the player who is logged in
 
     // ---- what the server says
 

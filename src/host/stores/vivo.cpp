@@ -65,7 +65,10 @@ void channel_bridge::vivo_pay(int method, const std::string& callback_url, const
                               const shop_goods& goods) {
     account.vvPayOrderList[order] = "";
     lock_screen("正在支付中，请勿离开游戏...", 10);
-    auto paid = [this, order, buyer = get_my_id()](const std::string& transaction) {
+    auto paid = [this, order, buyer = get_my_id(),
+                 has_paid = std::make_shared<bool>()](const std::string& transaction) {
+        if (*has_paid) return;  // a yes counts, whatever comes after it
+        *has_paid = !transaction.empty();
         unlock_screen();
         auto& orders = account.vvPayOrderList;  // without this one, if he has logged out meanwhile
         if (transaction.empty())
@@ -121,8 +124,10 @@ void channel_bridge::vivo_budan(bool isAuto) {
              vivo_budan_answered(answer);
          })});
     if (budan_tips)
-        the_clock().after(1, life.hold([answered] {
-            if (!*answered) show_finish_tip("暂无数据");
+        the_clock().after(1, life.hold([this, answered] {
+            if (*answered) return;
+            show_finish_tip("暂无数据");
+            budan_tips = false;  // he waits for it no longer, and may have gone to a table or a replay
         }));
 }
 

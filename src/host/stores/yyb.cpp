@@ -64,8 +64,11 @@ void channel_bridge::yyb_agree() {
     if (call("yyb_agree")) yyb_set_return_login();
 }
 
+// The store may tell of the client's own log-outs too.
 void channel_bridge::yyb_set_return_login() {
-    call("yyb_set_return_login", {heard([](const std::string&) { g_notifyer->quit_to_login(); })});
+    call("yyb_set_return_login", {heard([](const std::string&) {
+             if (g_client.CURRENT_SCENE != app_state::login) g_notifyer->quit_to_login();
+         })});
 }
 
 void channel_bridge::yyb_out() { call("yyb_out"); }

@@ -51,7 +51,22 @@ bool use_addresses(const json& data) {
     return true;
 }
 
+void ask_entry(std::function<void(const std::string& answer, int error)> answered) {
+    Launcher::http_get("https://" + the_build().IP_WEB_CONFIG + "/cc", std::move(answered), 5);
+}
+
+bool take_answer(const std::string& text) {
+    const auto answer = parse_json(text, "the entry configuration");
+    return answer && use_addresses(read_object(*answer, "data"));
+}
+
 }  // namespace
+
+void look_for_moved_hall() {
+    ask_entry([](const std::string& answer, int error) {
+        if (!error) take_answer(answer);
+    });
+}
 
 entry_request::entry_request(launch_stage& stage, std::function<void()> on_resolved)
     : stage(stage), on_resolved(std::move(on_resolved)) {}
@@ -71,15 +86,13 @@ void entry_request::send() {
     the_clock().cancel(retry);
     if (the_build().IP_WEB_CONFIG.empty()) return give_up();
     stage.show_status("检查是否有网络中...");
-    Launcher::http_get("https://" + the_build().IP_WEB_CONFIG + "/cc",
-                       life.hold([this, number = ++latest](const std::string& answer, int error) {
-                           if (resolved) return;
-                           if (!error)
-                               answered(answer);
-                           else if (number == latest)  // else a newer one is on its way
-                               failed();
-                       }),
-                       5);
+    ask_entry(life.hold([this, number = ++latest](const std::string& answer, int error) {
+        if (resolved) return;
+        if (!error)
+            answered(answer);
+        else if (number == latest)  // else a newer one is on its way
+            failed();
+    }));
     use_kept_addresses();
 }
 
@@ -101,8 +114,7 @@ void entry_request::failed() {
 }
 
 void entry_request::answered(const std::string& text) {
-    const auto answer = parse_json(text, "the entry configuration");
-    if ((answer && use_addresses(read_object(*answer, "data"))) || knows_all_bases()) return resolve();
+    if (take_answer(text) || knows_all_bases()) return resolve();
     give_up();
 }
 

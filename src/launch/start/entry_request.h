@@ -38,4 +38,8 @@ private:
     lifeline life;
 };
 
+// For a client that runs already and finds nobody there: the hall may have moved since the start. The next
+// attempt goes where the entry server says; nobody waits for that.
+void look_for_moved_hall();
+
 }  // namespace lumora

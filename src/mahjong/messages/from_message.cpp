@@ -2,6 +2,7 @@
 
 #include "proto/mahjong.pb.h"
 #include "session/messages/room_from_message.h"
+#include "table/table_state.h"
 
 namespace lumora::mahjong {
 
@@ -83,7 +84,8 @@ claim_move claim_of(const Message& from, int operation) {
 player_result result_of(room_user user, const wire::User& from) {
     player_result player;
     player.user = std::move(user);
-    if (!from.has_coin()) player.user.coin.reset();  // a room's result need not tell: he keeps what he has
+    // A room's result need not tell: he keeps what he has. After a coin match he has none left.
+    if (!from.has_coin() && !is_coin_match()) player.user.coin.reset();
     player.cards = tiles_of(from);
     player.currentScore = from.currentscore();
     player.huType = from.hutype();

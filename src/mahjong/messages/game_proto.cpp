@@ -24,6 +24,7 @@ void answer_offer(Request::Command cmd, Request request = {}) {
 void request_user_discard(int card) {
     Request request;
     request.mutable_userdiscardrequest()->set_card(card);
+    g_net->re_entry.player_moves();
     send(Request::USER_DISCARD, request);
 }
 

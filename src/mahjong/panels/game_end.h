@@ -24,6 +24,7 @@ private:
     void init_user_panel(node& row, const player_result& player);
     void render_user_cards(node& row, const player_result& player);
     void render_hu_type(node& row, const player_result& player);
+    void explain_score(node& row, const std::string& why);
     void set_user_score(node& row, std::int64_t score);
 
     void init_mapai();
@@ -38,8 +39,5 @@ private:
     round_outcome round;
     std::list<RollLabel> rolling;
 };
-
-// Where a player sits, seen from the own seat.
-std::string getDirectionStr(int position, int my_seat, int players);
 
 }  // namespace lumora::mahjong

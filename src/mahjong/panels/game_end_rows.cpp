@@ -45,13 +45,13 @@ void add_hand_panel(node& well) {
     hand.set_position(first_tile - row.origin * hand.scale());
 }
 
-}  // namespace
-
-std::string getDirectionStr(int position, int my_seat, int players) {
-    constexpr const char* words[] = {"本家", "下家", "对家", "上家"};
-    const int steps = position - my_seat + (position < my_seat ? players : 0);
-    return steps >= 0 && steps < std::ssize(words) ? words[steps] : "";
+// By the side of the table on which he sits: one is empty for three players, and two for two.
+const char* getDirectionStr(int seat) {
+    constexpr const char* words[] = {"", "", "下家", "对家", "上家"};
+    return seat == g_room.my_seat_pos ? "本家" : words[panel_of_seat(seat).value_or(0)];
 }
+
+}  // namespace
 
 // Fewer than four stand in the middle.
 void game_end::init_rows() {
@@ -78,15 +78,12 @@ void game_end::init_user_panel(node& row, const player_result& player) {
 
     const bool is_mine = user.position == g_room.my_seat_pos;
     get<image>(row, "img_position").show_picture(is_mine ? "mj_result_pos2.png" : "mj_result_pos1.png");
-    set_text(row, "label_direction",
-             getDirectionStr(user.position, g_room.my_seat_pos, int(round.users.size())));
+    set_text(row, "label_direction", getDirectionStr(user.position));
     get(row, "img_position").set_visible(!get<label>(row, "label_direction").text().empty());
 
-    auto& billing = get<label>(row, "label_type");
-    api_show_StringWithEllipsis(billing, player.billingDetails, billing.style().size,
-                                get(row, "im_hand").size().width);
     render_user_cards(row, player);
     render_hu_type(row, player);
+    explain_score(row, player.billingDetails);
     set_user_score(row, player.currentScore);
 }
 
@@ -116,6 +113,18 @@ void game_end::render_hu_type(node& row, const player_result& player) {
     limit.set_visible(player.fengding == 1 || player.fengding == 2);
     limit.show_picture(player.fengding == 1 ? "mj_result_fd.png" : "mj_result_pc.png");
     if (type.visible() != limit.visible()) (type.visible() ? type : limit).set_y(row.size().height / 2);
+}
+
+// Over the hand, and on to the score unless two marks stand between. Who pays for all is told why: letters
+// become smaller before any is left out.
+void game_end::explain_score(node& row, const std::string& why) {
+    constexpr float room = 970, room_beside_marks = 740, least_font = 14;
+    const bool has_two_marks = get(row, "im_hu_type").visible() && get(row, "im_pochan").visible();
+    const float width = has_two_marks ? room_beside_marks : room;
+    auto& shown = get<label>(row, "label_type");
+    const float font = shown.style().size;
+    shown.set_widest(width);
+    api_show_StringWithEllipsis(shown, why, font, width * font / least_font);
 }
 
 void game_end::set_user_score(node& row, std::int64_t score) {

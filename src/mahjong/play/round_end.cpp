@@ -137,11 +137,7 @@ void round_end::fly_coins(node& loser, node& winner) {
 }
 
 void round_end::update_user_score(const round_outcome& round) {
-    for (const player_result& player : round.users) {
-        const room_user& user = player.user;
-        parts.screen.seats().show_score(user.position,
-                                        (is_coin_match() ? user.coin : user.totalScore).value_or(0));
-    }
+    for (const player_result& player : round.users) parts.screen.seats().show_score(player.user);
 }
 
 void round_end::open_panel() {

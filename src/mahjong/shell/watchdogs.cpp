@@ -44,6 +44,7 @@ void watchdogs::table_is_silent() {
 void watchdogs::ask(bool silently) {
     is_silent = isLongTimeRecenectIng = silently;
     g_net->re_entry.request_table_again();
+    if (!silently) g_net->re_entry.wait_under_lock();
 }
 
 bool watchdogs::hides_lock() {

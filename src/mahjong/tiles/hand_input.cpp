@@ -16,10 +16,12 @@ float drag_threshold() { return get_mj_size_by_id(mj_type_id::HandCard).height *
 
 int code_of(const mj_card* tile) { return tile ? tile->get_data() : no_tile; }
 
-// A release outside of the hand's panel comes as a cancel. One on the table's rim below the hand throws no
-// tile, nor does a touch that was broken off.
+// A release outside of the hand's panel comes as a cancel. Only one above it throws the tile: below lies the
+// table's rim, and beside it he puts the tile back into a row that is narrower than his window. Nor does a
+// touch that was broken off.
 bool throws(const touch& cancel) {
-    return !cancel.broken_off && cancel.at.y >= cancel.target.window_bounds().origin.y;
+    const rect hand = cancel.target.window_bounds();
+    return !cancel.broken_off && cancel.at.y >= hand.origin.y + hand.size.height;
 }
 
 }  // namespace
@@ -116,7 +118,7 @@ void hand_input::move_select_mj(vec2 at) {
             is_move_select = true;
         }
     }
-    is_move_select |= !selected_card || !selected_card->hit_test(at);
+    is_move_select |= !selected_card || !selected_card->hit_test_new(at);
 }
 
 void hand_input::select(mj_card& tile) {

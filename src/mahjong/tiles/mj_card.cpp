@@ -77,15 +77,10 @@ void mj_card::sit_down() {
     set_y(0);
 }
 
-bool mj_card::reaches(vec2 window_point, float below) const {
-    const vec2 at = from_window(window_point);
-    return at.x >= 0 && at.x <= size().width && at.y >= -below && at.y <= size().height;
-}
-
-bool mj_card::hit_test(vec2 window_point) const { return reaches(window_point, 0); }
-
 bool mj_card::hit_test_new(vec2 window_point) const {
-    return reaches(window_point, size().height / 3 / scale().y);
+    const vec2 at = from_window(window_point);
+    const float gap = size().height / 3 / scale().y;
+    return at.x >= 0 && at.x <= size().width && at.y >= -gap && at.y <= size().height;
 }
 
 // ---- moving

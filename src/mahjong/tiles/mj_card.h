@@ -26,7 +26,6 @@ public:
     bool get_sit_state() const { return is_stand_up; }
     void stand_up();
     void sit_down();
-    bool hit_test(vec2 window_point) const;
     bool hit_test_new(vec2 window_point) const;  // also in the gap below a tile that stands
 
     bool can_select = true;
@@ -57,7 +56,6 @@ public:
 private:
     void refresh_stype();
     void selection_changed(std::optional<int> selected);
-    bool reaches(vec2 window_point, float below) const;
     void set_out(vec2 start, action way);
 
     ming is_ming;

@@ -2,6 +2,7 @@
 
 #include "engine/controls/controls.h"
 #include "mahjong/tiles/free_space.h"
+#include "table/seats/own_offer.h"
 
 namespace lumora::mahjong {
 
@@ -11,13 +12,6 @@ constexpr float button_size = 110, well_margin = 6;
 constexpr vec2 along_row{button_size + 80, 0}, down_column{0, -(button_size + 40)};
 constexpr float well_corner = 26;
 constexpr vec2 right_of_flag{30, 0};
-
-// The next offer may come up in this one's place at once. As a screen of its own it hears no second tap that
-// was meant for the one before.
-struct well_of_offer final : image {
-    using image::image;
-    bool is_screen() const override { return true; }
-};
 
 std::string button_picture(int operation, bool own_turn) {
     if (operation != operatortype::hu) return operation_picture(operation);
@@ -49,7 +43,7 @@ vec2 place_in(const node& parent, const node& flag) {
 std::string operation_picture(int operation) { return "mj_op_btn_" + std::to_string(operation) + ".png"; }
 
 image& add_well(node& parent, const std::string& name, extent size, vec2 centre) {
-    auto& well = parent.add<well_of_offer>("huhint_bg.png");
+    auto& well = parent.add<own_offer<image>>("huhint_bg.png");
     well.set_name(name);
     well.set_nine_slice({well_corner, well_corner, well_corner, well_corner});
     well.set_size(size);

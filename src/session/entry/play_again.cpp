@@ -38,6 +38,7 @@ void join_again(int table) {
     }
     if (at_table() || g_app_frame->cur_state() == app_state::record) g_notifyer->enter_again_state();
     lock_screen(10);
+    g_net->ws_close();  // he may have been on the way to another table, and wants this one now
     g_net->when_closed([table] { ask_for_seat(table); });
 }
 

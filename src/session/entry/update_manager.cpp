@@ -44,10 +44,11 @@ bool is_for_coins(g_game_check_type type) {
 void tell_of_failure() { fail_entry(connect_failed_text); }
 
 // Each new log-in would fail at the same table. From the lobby all else is open, and any way to a seat offers
-// the way back to this one.
-std::function<void()> way_on() {
-    if (g_client.CURRENT_SCENE != app_state::login) return {};
-    return [] { g_notifyer->replace_app_scene(app_state::hall); };
+// the way back to this one: no other box may take the place of the one that leads there.
+void tell_failure(const std::string& reason, fairy_type fairy) {
+    if (g_client.CURRENT_SCENE != app_state::login) return show_box(reason, fairy);
+    const auto enter_hall = [] { g_notifyer->replace_app_scene(app_state::hall); };
+    events().raise(ui_notify_open_msg_box_1, {.text = reason, .confirm = enter_hall, .fairy = fairy});
 }
 
 }  // namespace
@@ -130,12 +131,12 @@ void lock_while_connecting() {
 void fail_entry(const std::string& reason) {
     g_net->ws_close();
     unlock_screen();
-    show_box(reason, fairy_type::cry, way_on());
+    tell_failure(reason, fairy_type::cry);
 }
 
 void give_up_entering() {
     g_net->ws_close();
-    show_box("链接游戏内服务器超时，请重试", fairy_type::smile, way_on());
+    tell_failure("链接游戏内服务器超时，请重试", fairy_type::smile);
 }
 
 }  // namespace lumora

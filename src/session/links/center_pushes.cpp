@@ -9,7 +9,7 @@
 #include "host/stores/channel_manager.h"
 #include "session/entry/play_again.h"
 #include "session/links/commands.h"
-#include "session/links/logged_in_elsewhere.h"
+#include "session/links/shut_out.h"
 #include "session/web/balances.h"
 
 namespace lumora {
@@ -81,10 +81,11 @@ void club_tables(json& push) {
     events().raise(of_league ? ui_notify_league_table_update : ui_notify_club_table_update, push);
 }
 
+// It may tell of one of the two alone.
 void club_notice(json& push) {
     if (!succeeded(push)) return;
-    events().raise(ui_notify_refresh_club_notice_succes, read_text(push, "notice"));
-    events().raise(ui_notify_set_club_name_success, read_text(push, "name"));
+    if (has(push, "notice")) events().raise(ui_notify_refresh_club_notice_succes, read_text(push, "notice"));
+    if (has(push, "name")) events().raise(ui_notify_set_club_name_success, read_text(push, "name"));
 }
 
 void club_manager(json& push) {
@@ -145,7 +146,7 @@ const std::map<int, handler>& handlers() {
         {MSG_FRIEND_LAST_CHAT_ID_ACT, pass_on(ui_notify_friend_view_last_chat_id)},
 
         {MSG_SERVER_MAINTAIN_ACK, pass_on(notify_frame_game_gonggao)},
-        {MSG_CENTER_QUIT_LOGIN, [](json&) { hear_of_login_elsewhere(); }},
+        {MSG_CENTER_QUIT_LOGIN, [](json&) { shut_out("该账号已在其他地方登录！"); }},
         {MSG_PUSH_INVITE_NEW_TABLE, [](json& push) { invited_again(read_int(push, "tableId")); }},
         {MSG_PUSH_NEW_MAIL, new_mail},
         {MSG_UPDATE_REDPOINT_PUSH, [](json&) { gt::requestUpdateRedPoint(); }},

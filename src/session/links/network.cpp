@@ -73,7 +73,8 @@ void net_work::give_up() {
 }
 
 bool net_work::awaits_table() const {
-    return re_entry.keeps_its_lock() || (is_reconnecting() && !g_table.g_game_over);
+    return re_entry.keeps_its_lock() || re_entry.waits_under_lock() ||
+           (is_reconnecting() && !g_table.g_game_over);
 }
 
 void net_work::ask_for_table(int user) {

@@ -18,31 +18,39 @@ push_network::push_network()
 push_network::~push_network() { g_push_net = nullptr; }
 
 void push_network::ws_connect() {
-    had_link = false;
+    openings = 0;
     start_reconnect();
 }
 
 void push_network::reconnect() {
     if (wbsocket.is_opening()) return;
     wbsocket.connect(
-        g_client.SOCKET_URL + url_encode(get_my_sid()), [this] { back(); },
+        g_client.SOCKET_URL + url_encode(get_my_sid()), [this] { opened(); },
         [] { events().raise(ui_notify_center_reconnect_failed); });
     log_info("与中心服第", ++reconnect_count, "次重连中——中心服.............");
 }
 
 // Also while the player still logs in and waits for his table. Who has logged out has closed it.
-void push_network::back() {
+void push_network::opened() {
     stop_reconnect();
     start_heart_beat();
+    ++openings;
+    is_proved = false;
     events().raise(ui_notify_center_link_up);
-    if (!std::exchange(had_link, true)) return log_info("center server connected");
+}
+
+// A server may let the client in, look at its session, and hang up.
+void push_network::beats() {
+    wbsocket.set_time_stamp();
+    if (std::exchange(is_proved, true)) return;
+    if (openings == 1) return log_info("center server connected");
     log_info("重连中心服成功!");
     events().raise(ui_notify_center_reconnect_successful);
 }
 
 void push_network::hear() {
     listen(core_notify_ws_response, [this](ws_response& frame) {
-        if (frame.event_name == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH) wbsocket.set_time_stamp();
+        if (frame.event_name == CENTER_SERVER_PROTO::MSG_HEART_BEAT_CENTER_PUSH) beats();
         hear_center_push(frame.event_name, frame.response_data);
     });
 }

@@ -19,9 +19,11 @@ public:
 private:
     void hear() override;
     void reconnect() override;
-    void back();
+    void opened();
+    void beats();
 
-    bool had_link = false;  // since the log-in
+    int openings = 0;        // since the log-in
+    bool is_proved = false;  // by a beat since it was opened
 };
 
 inline push_network* g_push_net = nullptr;

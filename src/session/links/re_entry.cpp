@@ -30,13 +30,15 @@ bool at_table() { return g_client.CURRENT_SCENE == app_state::game; }
 
 void re_entry::ask() {
     re_entering = true;
+    is_outdated = false;
     g_net->ask_for_table(get_my_id());
 }
 
 // In JSON at every table, as servers want it on a link that stands; play may run in protocol buffers.
-void re_entry::request_table_again() {
+void re_entry::request_table_again(int lock) {
     re_entering = true;
-    g_net->ws_request(MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}});
+    is_outdated = false;
+    g_net->ws_request(MSG_RECONNECT_ENTER_REQUEST, {{"userId", get_my_id()}, {"show_ani", lock}});
 }
 
 void re_entry::after_long_absence(by link) {
@@ -66,8 +68,8 @@ void re_entry::ask_on_new_link() {
 
 void re_entry::end() {
     g_net->stop_reconnect();
-    for (timer* each : {&reconnect_delay, &patience}) each->stop();
-    g_client.g_check_reconnect = re_entering = reconnect_loading = false;
+    for (timer* each : {&reconnect_delay, &patience, &visible_lock}) each->stop();
+    g_client.g_check_reconnect = re_entering = is_outdated = reconnect_loading = false;
 }
 
 // ---- the answers
@@ -79,6 +81,7 @@ void re_entry::hear_json(int command, const nlohmann::json& answer) {
     if (command != MSG_RECONNECT_ENTER_ACK) return;
     if (refuses_re_entry(answer)) return table_is_gone(read_text(answer, "msg"));
     if (!is_ours) return end();
+    if (is_outdated) return request_table_again(lock_look::no_lock);
     set_room_info_on_reconnect(room_from_json(answer));
     table_is_back();
 }
@@ -89,6 +92,7 @@ void re_entry::hear_message(const game_message& message) {
     const auto* table = message.get<room_info>();
     if (message.cmd != game_command::USER_RECONNECT || !table) return;
     if (!is_ours) return end();
+    if (is_outdated) return request_table_again(lock_look::no_lock);
     set_room_data_on_reconnect(*table);
     table_is_back();
 }

@@ -15,8 +15,15 @@ class re_entry {
 public:
     enum class by { same_link, new_link };
 
-    void ask();                  // on a link that has just been made anew
-    void request_table_again();  // on one that stands; locks visibly
+    void ask();                                            // on a link that has just been made anew
+    void request_table_again(int lock = lock_look::seen);  // on one that stands
+    // The lock stays until the answer, or for its own time.
+    void wait_under_lock() { visible_lock.run(false); }
+    bool waits_under_lock() const { return visible_lock.running(); }
+
+    // A table that was asked for before the player's last move is older than what he sees: it is asked for
+    // once more.
+    void player_moves() { is_outdated = re_entering; }
 
     // Locks the screen, lets the moves pass that have piled up, and asks; not once the final result is in.
     void after_long_absence(by link);
@@ -38,11 +45,13 @@ private:
     void table_is_gone(const std::string& why = "");
 
     bool re_entering = false;  // asked, and not answered yet
+    bool is_outdated = false;  // and by now the answer is, too
     bool is_ours = false;      // what is heard now; else the log-in or the hall makes a table of it
     bool reconnect_loading = false;
     by way = by::same_link;
     timer reconnect_delay{[this](double) { stale_moves_are_through(); }, 0.1};
     timer patience{[this](double) { ask_on_new_link(); }, 5};
+    timer visible_lock{[this](double) { visible_lock.stop(); }, 5};
 };
 
 }  // namespace lumora

@@ -1,6 +1,6 @@
 // What both connections have in common: as long as they are up, somebody looks at regular times whether the
 // server still lives, and when it doesn't, tries to reach it again. Base of the game's and the center's
-// connection. Neither is made while the account is logged in elsewhere.
+// connection. Neither is made for a player who is shut out.
 #pragma once
 
 #include "core/app/data.h"

@@ -25,6 +25,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::TABLE_NOTFIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
     told(mj::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
+    told(mj::GPS_LIMIT_ERROR, "该房间限制玩家位置，请打开定位或联系房主！"),
     told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
     told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！", reconnect_unless_finished),
     told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备", ready_in_vain),
@@ -128,6 +129,11 @@ game_error find_game_error(int error) {
     return std::visit([&](auto schema) { return find(schema, error); }, current_game_schema());
 }
 
+bool is_refusal(const nlohmann::json& answer) {
+    constexpr int accepted = 200;
+    return read_int(answer, "code", accepted) != accepted;
+}
+
 bool refuses_re_entry(const game_message& message) {
     return is_refusal_that(message, []<class Said>(const Said& said, const auto& request) {
         if constexpr (requires { Said::RE_JOIN_TABLE_ERROR; })
@@ -136,9 +142,7 @@ bool refuses_re_entry(const game_message& message) {
     });
 }
 
-bool refuses_re_entry(const nlohmann::json& answer) {
-    return names_error(answer) || read_int(answer, "code", 200) != 200;
-}
+bool refuses_re_entry(const nlohmann::json& answer) { return names_error(answer) || is_refusal(answer); }
 
 bool may_refuse_probe(const game_message& message) {
     return is_refusal_that(message, [](const auto& said, const auto& request) {

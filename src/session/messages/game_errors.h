@@ -28,6 +28,9 @@ struct game_error {
 // By the current schema; with nothing to show for what it does not name.
 game_error find_game_error(int error);
 
+// By its `code`. Not all servers send one when all is well.
+bool is_refusal(const nlohmann::json& answer);
+
 // What a refusal answers, by the command that it names or by its kind. One that names nothing may be the
 // probe's, which is always on its way.
 bool refuses_re_entry(const game_message& message);

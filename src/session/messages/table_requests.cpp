@@ -54,7 +54,11 @@ void request_cancel_auto() {
     if (is_first(g_asked.end_of_trusteeship)) send(MSG_USER_CANCEL_TRUSTEESHIP_REQUEST, cancel_auto_request);
 }
 
-bool may_move() { return is_first(g_asked.move); }
+bool may_move() {
+    const bool yes = is_first(g_asked.move);
+    if (yes) g_net->re_entry.player_moves();
+    return yes;
+}
 
 void send_chatting_data(json record) {
     if (talks_json()) return send_json(MSG_USER_VOICE_REQUEST, unseen, std::move(record));

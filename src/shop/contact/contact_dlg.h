@@ -16,6 +16,7 @@ public:
 private:
     void opened() override;
     void show_settings();
+    void show_text(const std::string& text);
     void fill_row(const std::string& row, const std::string& id);
 };
 

@@ -7,18 +7,17 @@
 namespace lumora {
 
 void exchange_box_view::opened() {
-    listen(ui_notify_ticket_exchange_success, [this](int exchanged) {
-        if (exchanged == goods_id) remove();
-    });
+    for (const auto over : {ui_notify_ticket_exchange_success, ui_notify_ticket_exchange_unheard})
+        listen(over, [this](int exchanged) {
+            if (exchanged == goods_id) remove();
+        });
     on_press("bt_ok", [this] { confirm(); });
     on_press("bt_cancel", [this] { remove(); });
     on_press("bt_close", [this] { remove(); });
 }
 
 void exchange_box_view::confirm() {
-    if (waits || !is_account_valid()) return;
-    waits = true;
-    request_exchange(goods_id, get_phone(), while_it_lasts(*this, [this](bool) { waits = false; }));
+    if (is_account_valid()) request_exchange(goods_id, get_phone());
 }
 
 // Says below the fields what is wrong.

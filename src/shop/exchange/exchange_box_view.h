@@ -1,5 +1,5 @@
 // Takes, twice, the phone number that exchanged goods are sent to. Owned by the shop; it closes when the
-// exchange has succeeded.
+// exchange has succeeded, or may have.
 #pragma once
 
 #include "core/views/view.h"
@@ -21,7 +21,6 @@ private:
     const std::string& get_verify_phone();
 
     int goods_id;
-    bool waits = false;  // for the server; a second press would exchange again
 };
 
 }  // namespace lumora

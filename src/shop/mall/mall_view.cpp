@@ -3,7 +3,6 @@
 #include "core/app/client.h"
 #include "core/app/profile.h"
 #include "core/player/user_record.h"
-#include "core/views/new_day.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -12,6 +11,7 @@
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/balances.h"
+#include "session/web/keep_true.h"
 #include "shop/contact/sales_contact.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
@@ -53,6 +53,7 @@ void mall_view::opened() {
     listen(ui_notify_update_diamond, [this] { update_diamond(); });
     listen(ui_notify_update_ticket, [this] { update_liquan(); });
     listen(ui_notify_ticket_exchange_success, [this] { request_mall_list(); });
+    listen(ui_notify_show_exchange_history, [this] { open<exchange_record_view>(root_node()); });
 
     fit_screen();
     update_coin();
@@ -60,7 +61,7 @@ void mall_view::opened() {
     update_liquan();
     init_tabs();
     init_links();
-    on_new_day(*this, [this] { request_goods(); });  // with it come new gifts
+    keep_true(*this, [this] { request_goods(); });
 }
 
 void mall_view::uninit() {

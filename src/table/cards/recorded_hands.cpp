@@ -2,6 +2,7 @@
 
 #include "core/player/replay_content.h"
 #include "core/player/room.h"
+#include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
 
@@ -34,8 +35,10 @@ card_bytes sound_cards(const card_bytes& listed) {
 
 card_bytes read_cards(const json& from, std::string_view key) {
     card_bytes listed;
-    for (const json& entry : read_list(from, key))
-        listed.push_back(entry.is_number_integer() && entry >= 0 && entry < 256 ? entry.get<int>() : -1);
+    for (const json& entry : read_list(from, key)) {
+        const int card = parse_number<int>(read_text(entry)).value_or(-1);
+        listed.push_back(card < 256 ? card : -1);
+    }
     return sound_cards(listed);
 }
 

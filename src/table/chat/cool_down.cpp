@@ -19,6 +19,8 @@ void show_share(node& wipe, float percent) {
     static_cast<radial_progress&>(wipe).set_percent(percent);
 }
 
+bool faces_are_forbidden() { return get_game_info().value("disableSticker") == OPEN_C::OPEN; }
+
 }  // namespace
 
 void setBtnCD(node& button, const std::string& mask) {
@@ -42,13 +44,13 @@ void refresh_talk_button(node& button) {
     button.set_touchable(!rests && get_mine_sitting_state());
 }
 
-bool talk_is_forbidden() {
-    return g_game.chat.heeds_disableSticker && get_game_info().value("disableSticker") == OPEN_C::OPEN;
-}
+bool talk_is_forbidden() { return g_game.chat.heeds_disableSticker && faces_are_forbidden(); }
 
-bool refuses_talk() {
-    if (talk_is_forbidden()) show_finish_tip("该房间设置了禁止发表情", 1);
-    return talk_is_forbidden();
+bool refuses_talk() { return talk_is_forbidden() && refuses_faces(); }
+
+bool refuses_faces() {
+    if (faces_are_forbidden()) show_finish_tip("该房间设置了禁止发表情", 1);
+    return faces_are_forbidden();
 }
 
 }  // namespace lumora

@@ -12,8 +12,10 @@ void setBtnCD(node& button, const std::string& mask);
 // Such a button takes touches from a seated player, unless it rests.
 void refresh_talk_button(node& button);
 
-// Whether the room's rules shut the buttons; then the player is told so.
+// The room's rule `disableSticker` forbids faces, and in some games shuts the buttons altogether. Who
+// `refuses` tells the player so.
 bool talk_is_forbidden();
 bool refuses_talk();
+bool refuses_faces();
 
 }  // namespace lumora

@@ -3,6 +3,7 @@
 #include "core/views/buttons.h"
 #include "engine/controls/scrolling.h"
 #include "session/messages/table_requests.h"
+#include "table/chat/cool_down.h"
 #include "table/events.h"
 #include "table/table_state.h"
 
@@ -16,6 +17,10 @@ node& add_copy(node& to, const node& model, const std::string& name, vec2 at) {
     copy.set_position(at);
     copy.set_visible(true);
     return copy;
+}
+
+void send_face(int face) {
+    if (!refuses_faces()) send_chat(chat_kind::face, face);
 }
 
 }  // namespace
@@ -66,7 +71,7 @@ void game_chatting::add_faces(node& to, rect area, int columns, float row_height
         picture.show_picture(
             "game_common/game_chatting/expression/super_face_0" + std::to_string(face) + ".png", true);
         gt::addWidgetBtnTouchListener(
-            picture, [face] { send_chat(chat_kind::face, face); }, gt::press_scale::some);
+            picture, [face] { send_face(face); }, gt::press_scale::some);
     }
 }
 

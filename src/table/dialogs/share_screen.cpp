@@ -1,6 +1,7 @@
 #include "table/dialogs/share_screen.h"
 
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "core/views/view.h"
 #include "engine/system/files.h"
 #include "engine/system/screen.h"
@@ -9,7 +10,8 @@
 namespace lumora {
 
 void share_screen(node& panel) {
-    // An invisible lock, since it would be in the picture.
+    // An invisible lock, since it would be in the picture, as a toast would.
+    drop_finish_tips();
     events().raise(ui_notify_lock_screen, {.text = "正在跳转分享，请稍等！", .show_ani = lock_look::unseen});
     const auto file = files().writable() / "ShareCurScene.png";
     the_screen().capture(file, while_it_lasts(panel, [&panel, file](bool written) {

@@ -8,6 +8,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "session/links/network.h"
+#include "session/links/shut_out.h"
 #include "session/messages/game_errors.h"
 #include "session/messages/table_requests.h"
 #include "table/buttons/leaving.h"
@@ -64,7 +65,8 @@ void user_quit_room(const user_quit& push) {
 }
 
 void forced_off() {
-    tell_to_leave("你被系统强制下线，请联系客服！", [] { g_notifyer->quit_to_login(); });
+    close_table();
+    shut_out("你被系统强制下线，请联系客服！");
 }
 
 void user_is_ready(const user_ready& push) {

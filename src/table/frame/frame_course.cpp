@@ -8,6 +8,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
+#include "session/messages/game_errors.h"
 #include "table/buttons/leaving.h"
 #include "table/buttons/open_wish.h"
 #include "table/frame/game_frame.h"
@@ -18,15 +19,11 @@ using nlohmann::json;
 
 namespace {
 
-constexpr int accepted = 200;
 constexpr int too_few_coins = 3006;
 constexpr std::array must_leave{3090, 3069};
 constexpr int back_in_hall = 3301;
 constexpr double result_pause = 3;  // seconds, between a private room's result and its free buttons
 constexpr const char* result_delay = "free_buttons";
-
-// Not all servers say so when all is well.
-bool is_refusal(const json& answer) { return read_int(answer, "code", accepted) != accepted; }
 
 }  // namespace
 
@@ -58,7 +55,7 @@ void game_frame::ready_refused(const json& answer) {
 }
 
 void game_frame::coin_room_ready(const json& push) {
-    if (read_int(push, "code") != accepted) return show_box(read_text(push, "msg"), fairy_type::cry);
+    if (is_refusal(push)) return show_box(read_text(push, "msg"), fairy_type::cry);
     set_room_info(room_from_json(push));
     if (another_table_has_come())
         come_to_table();

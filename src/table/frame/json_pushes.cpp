@@ -4,6 +4,7 @@
 
 #include "core/wire/read_json.h"
 #include "session/links/commands.h"
+#include "session/messages/game_errors.h"
 
 namespace lumora {
 
@@ -46,13 +47,13 @@ user_ready read_ready(const json& push) {
     return read;
 }
 
-// Those that count only with `code` 200.
+// Those that may be refusals.
 std::optional<game_message> read_accepted(int command, const json& push) {
     using namespace FRAME_COMMAND;
     if (command != MSG_GAME_ROOM_READY_PUSH && command != MSG_USER_VOICE_ACK &&
         command != MSG_USER_SOLUTION_ACK && command != SEND_GAME_READY_START)
         return {};
-    if (read_int(push, "code") != 200) return {};
+    if (is_refusal(push)) return {};
     switch (command) {
         case MSG_GAME_ROOM_READY_PUSH: return said(game_command::SEND_USER_READY, read_ready(push));
         case MSG_USER_VOICE_ACK: return said_if(game_command::SEND_MESSAGE, read_table_chat(push));
@@ -73,7 +74,7 @@ std::optional<game_message> read_table_push(int command, const json& push) {
     switch (command) {
         case MSG_USER_ENTER_ROOM_PUSH: return said_if(cmd::SEND_JOIN_TABLE, room_user_from_json(push));
         case MSG_USER_LEAVE_ROOM_PUSH:
-            if (read_int(push, "code", 200) != 200) return {};
+            if (is_refusal(push)) return {};
             return said(cmd::SEND_USER_QUIT,
                         user_quit{number("userId"), read_bool(push, "isOwnerQuit"), number("tableId")});
         case MSG_RECONNECT_ENTER_PUSH:

@@ -17,13 +17,10 @@ void show_child(node& panel, std::string_view name, bool shown) {
 }
 
 std::int64_t score_of(const room_user& user) {
-    switch (get_game_info().value("matchType")) {
-        case MATCH_TYPE::coin: return user.coin.value_or(0);
-        case MATCH_TYPE::league:
-            if (style().shows_league_coins) return user.leagueCoin;
-            [[fallthrough]];
-        default: return user.totalScore.value_or(style().coin_stands_in ? user.coin.value_or(0) : 0);
-    }
+    const bool in_league = get_game_info().value("matchType") == MATCH_TYPE::league;
+    if (is_coin_match()) return user.coin.value_or(0);
+    if (in_league && style().shows_league_coins) return user.leagueCoin;
+    return user.totalScore.value_or(style().coin_stands_in ? user.coin.value_or(0) : 0);
 }
 
 bool banker_is_known() { return !table_is_idle() && g_table.GAME_STATE != g_game.game_state.callscore; }
@@ -77,7 +74,7 @@ node* seat_panels::show_occupant(int number, const room_user& user, float name_f
 
 void seat_panels::show_player(int number, const room_user& user) {
     node& on = *show_occupant(number, user, style().name_font, style().name_width);
-    show_score(user.position, score_of(user));
+    show_score(user);
     show_marks(on, user);
     show_trusteeship(user);
 }
@@ -104,10 +101,10 @@ void seat_panels::show_mark(const std::string& name, int number) {
         if (node* on = panel(each)) show_child(*on, name, each == number);
 }
 
-void seat_panels::show_score(int seat, std::int64_t score) {
-    node* on = of_seat(seat);
+void seat_panels::show_score(const room_user& user) {
+    node* on = of_seat(user.position);
     if (auto* shown = on ? on->find<label>("label_score") : nullptr)
-        api_format_label_number(*shown, double(score));
+        api_format_label_number(*shown, double(score_of(user)));
 }
 
 void seat_panels::show_trusteeship(const room_user& user) {

@@ -27,7 +27,7 @@ public:
 
     // A child of the panels (`im_banker`, `im_curturn`, `im_ready` …) on that one alone; 0: on none.
     void show_mark(const std::string& name, int number);
-    void show_score(int seat, std::int64_t score);
+    void show_score(const room_user& user);  // or his coins, by what this room is played for
     void show_trusteeship(const room_user& user);
     void keep_own_coins(const room_user& user);  // in the account, if he is the player and this a coin match
 

@@ -78,6 +78,12 @@ TEST(chudadi_hints, answer_a_straight_by_straights_then_by_higher_types) {
                             "Kd Kc Ks 8d 8c"));
 }
 
+TEST(chudadi_hints, a_straight_that_wins_needs_no_straight_flush) {
+    EXPECT_THAT(tips("4d 4c 5d 6d 7d 8d Ks", "3c 4h 5c 6c 7c"),
+                ElementsAre("4c 5d 6d 7d 8d", "4d 5d 6d 7d 8d"));
+    EXPECT_THAT(tips("4d 5d 6d 7d 8d Ks", "3c 4h 5c 6c 7c"), ElementsAre("4d 5d 6d 7d 8d"));
+}
+
 TEST(chudadi_hints, answer_an_ace_straight_by_the_higher_two) {
     EXPECT_THAT(tips("Ad 2d 2s 3d 4h 5s", "Ac 2h 3c 4c 5h"), ElementsAre("3d 4h Ad 2s 5s"));
     EXPECT_THAT(tips("Ad 2d 3d 4h 5s", "Ac 2h 3c 4c 5h"), IsEmpty());
@@ -91,6 +97,14 @@ TEST(chudadi_hints, singles) {
     EXPECT_THAT(tips("8s 3d", "9c", true), IsEmpty());
 }
 
+TEST(chudadi_hints, the_first_lead_has_the_diamond_3) {
+    CardData data;
+    data.setTipsData(hand("3d 3s 5d 9c"));
+    data.setCompareTipsData({});
+    data.keep_tips_with(diamond_3);
+    EXPECT_THAT(tips(data), ElementsAre("3d"));
+}
+
 std::string lit(const char* held, const char* played) {
     CardData data;
     data.setTipsData(hand(held));
@@ -102,6 +116,7 @@ std::string lit(const char* held, const char* played) {
 TEST(chudadi_hints, cards_that_take_part_stay_bright) {
     EXPECT_EQ(lit("3d 9h 9s 10d", "8d 8c"), "9s 9h");
     EXPECT_EQ(lit("3d 9h 9s 10d", "Ad Ac"), "") << "all are greyed";
+    EXPECT_EQ(lit("3d 9d 9c 9h 9s", "7d 7c 7h"), "9s 9h 9c 9d") << "any three of them win";
     EXPECT_EQ(lit("4d 4s 5c 6h 7d 8c 8s Kd", "3c 4c 5d 6d 8h"), "Kd 8s 8c 7d 6h 5c 4s 4d")
         << "no play: a free lead";
     EXPECT_EQ(lit("4d 4s 5c 6h 7d 8c 8s Kd", "4c 5d 6d 7c 8h"), "8s 7d 6h 5c 4s 4d")
@@ -193,6 +208,14 @@ TEST(chudadi_hints, find_an_answer_wherever_there_is_one) {
         const bool possible = any_choice(held, played.size(),
                                          [&](const card_bytes& choice) { return answers(choice, played); });
         ASSERT_EQ(hints.empty(), !possible) << written(held) << " against " << written(played);
+        const auto& bright = data.getAllCanOutCards();
+        const auto takes_grey = [&](const card_bytes& choice) {
+            return std::ranges::any_of(choice, [&](int card) { return !bright.contains(card); });
+        };
+        ASSERT_FALSE(any_choice(
+            held, played.size(),
+            [&](const card_bytes& choice) { return takes_grey(choice) && answers(choice, played); }))
+            << written(held) << " against " << written(played);
         ++(possible ? found : passed);
     }
     EXPECT_GT(found, 200);

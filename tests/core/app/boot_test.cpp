@@ -284,6 +284,8 @@ TEST_F(booted, a_long_absence_closes_the_game_server_and_keeps_its_watch) {
         events().raise(notify_app_background);
         wall += away;
         events().raise(notify_app_resume);
+        EXPECT_EQ(closed, 0) << "what waits in the link is read first";
+        running.pass(0.2);
         EXPECT_EQ(closed, closes) << away << " s away";
     }
     EXPECT_EQ(g_app->in_background_time_stamp, 0);

@@ -171,6 +171,24 @@ TEST_F(requests, find_a_name_that_earlier_ones_gave_up_waiting_for) {
     EXPECT_THAT(statuses, ElementsAre(0, 404, 404));
 }
 
+TEST_F(requests, go_on_with_old_addresses_while_the_name_server_is_dead) {
+    std::vector<std::string> addresses{"127.0.0.1"};
+    const made_up_name server_name("moving.test", [&] { return addresses; });
+    const auto at = server.address();
+    const auto ask_by_name = [&] {  // on a new connection
+        const std::string url = "http://moving.test" + at.substr(at.find(':')) + "/";
+        return ask({.url = url, .timeout = 2, .once = true}).at(0).status;
+    };
+    EXPECT_EQ(ask_by_name(), 404);
+    addresses = {};
+    clock.step(61);
+    EXPECT_EQ(ask_by_name(), 404);
+    EXPECT_EQ(ask_by_name(), 404);
+    addresses = {"127.0.0.9"};  // nobody is there
+    EXPECT_EQ(ask_by_name(), 404) << "nobody waits for the new one";
+    EXPECT_EQ(ask_by_name(), 0);
+}
+
 TEST_F(requests, time_out_on_the_clock_and_not_before) {
     server.spoil("/", {.delay = 4.9});
     EXPECT_EQ(ask({.url = server.url("/"), .timeout = 5}, 5).at(0).status, 404);

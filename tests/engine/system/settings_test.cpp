@@ -136,7 +136,10 @@ TEST_F(settings_test, a_second_window_takes_nothing_from_the_first) {
     first.set_text("before", "1");
     second.overwrite({{"other", "2"}});
     first.set_text("after", "3");
-    EXPECT_EQ(setting_store(file).text("after"), "3");
+    second.clear({"before", "after"});
+    const setting_store again(file);
+    EXPECT_EQ(again.text("before"), "1");
+    EXPECT_EQ(again.text("after"), "3");
 }
 
 TEST_F(settings_test, what_is_cleared_stays_gone_and_what_is_spared_stays) {

@@ -192,6 +192,10 @@ TEST_F(apple_pay, says_why_there_is_no_purchase) {
     EXPECT_EQ(box(), "支付失败，error:已取消");
     EXPECT_EQ(restore(), nothing_box);
 
+    g_client.shut_out_for = "该账号已在其他地方登录！";
+    order();
+    EXPECT_EQ(phone->asked("applePay"), 1) << "he could not even be told";
+
     use(android_phone());
     order();
     EXPECT_EQ(box(), "该平台不支持此功能");

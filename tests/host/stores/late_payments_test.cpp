@@ -71,6 +71,44 @@ TEST_F(late_from_apple, are_left_to_the_player_who_began_them) {
     EXPECT_NE(owned(1002), before);
 }
 
+// The store knows one account, whoever plays.
+TEST_F(late_from_apple, are_for_who_is_logged_in_when_another_has_left_the_page_unpaid) {
+    const std::string before = owned();
+    order("coins6");
+    become(1002);
+    order("cards12");
+    const stand_in_player buyer = hall.players.at(1002);
+    open_again();
+    become(1002);
+    open_shop_with("of 1002");
+    EXPECT_EQ(hall.players.at(1002).diamond, buyer.diamond + 12);
+    EXPECT_EQ(owned(), before);
+}
+
+TEST_F(late_from_huawei, stay_with_an_order_that_may_be_booked) {
+    constexpr const char* check = "/api/huawei/checkHuaweipayOrder";
+    order("coins6");
+    order("coins6");
+    hall.web.spoil(check, {.cut = true});
+    enter_lobby_with("T1", "coins6");
+    hall.web.spoil(check, {.body = R"({"code":500,"msg":"服务器繁忙"})"});
+    enter_lobby_with("T1", "coins6");
+    hall.web.spoil(check);
+    enter_lobby_with("T1", "coins6");
+    EXPECT_THAT(confirmed(), testing::ElementsAre("T1"));
+    EXPECT_EQ(owned(), "12 cards, 80000 coins");
+}
+
+TEST_F(late_from_huawei, are_held_until_the_server_has_confirmed_them) {
+    order("coins6");
+    pay("T1");
+    hall.web.answer("/api/huawei/confirmPurchase", {{"code", 500}});
+    enter_lobby_with("T1", "coins6");
+    hall.web.answer("/api/huawei/confirmPurchase", {{"code", 200}});
+    for (int visit = 0; visit < 2; ++visit) enter_lobby_with("T1", "coins6");
+    EXPECT_THAT(confirmed(), testing::ElementsAre("T1", "T1"));
+}
+
 TEST_F(late_from_huawei, are_confirmed_when_their_own_goods_have_come) {
     order("cards12");
     phone.answer("huawei_pay", R"({"reponse":"支付处理中"})");
@@ -119,17 +157,14 @@ TEST_F(late_from_huawei, of_an_earlier_version_are_found) {
     settings().clear();
     settings().set_text("apple_huawei_list", json{{waiting, 1001}}.dump());
     the_phone().keep_secret(waiting, "T1");
-    the_phone().keep_secret(waiting + " goods", "13");
     settings().set_text("last_huawei_order", last);
     settings().set_text("last_huawei_mallId", "21");
-    settings().set_integer("last_huawei_order_user", 1001);
 
     open_again();
     enter_lobby_with("T1", "cards12");
     enter_lobby_with("T2", "coins6");
     EXPECT_EQ(owned(), "24 cards, 80000 coins");
-    EXPECT_THAT(sent("/api/huawei/checkHuaweipayOrder", "mallId"), testing::ElementsAre("13", "21"));
-    EXPECT_EQ(the_phone().secret(waiting + " goods"), "");
+    EXPECT_THAT(sent("/api/huawei/checkHuaweipayOrder", "mallId"), testing::ElementsAre("", "21"));
 }
 
 TEST_F(late_from_huawei, leave_no_token_in_the_clear) {

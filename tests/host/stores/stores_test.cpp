@@ -60,6 +60,8 @@ TEST_F(vivo, tells_the_store_of_a_delivery_once) {
     EXPECT_EQ(phone->asked("vivo_budanBack"), 1);
     EXPECT_EQ(phone->argument<int>("vivo_budanBack", 0), 0);
     EXPECT_EQ(phone->argument("vivo_budanBack", 1), "T9");
+    phone->answer("vivo_pay", "");
+    EXPECT_EQ(box(), "") << "it has been paid";
 }
 
 TEST_F(vivo, forgets_failed_payments_and_those_of_who_has_left) {
@@ -106,6 +108,11 @@ TEST_F(vivo, finds_a_payment_without_delivery) {
     ChannelMgr->checkShopOrder();
     running.pass(1.1);
     EXPECT_EQ(toast(), "暂无数据");
+    int locks = 0;
+    const auto listening = events().listen(ui_notify_lock_screen, [&locks] { ++locks; });
+    phone->answer("vivo_budan", "V8,T10");
+    EXPECT_EQ(locks, 0) << "he has gone on, and may watch a replay";
+    EXPECT_EQ(requests.size(), 2u);
 }
 
 TEST_F(vivo, vouches_for_real_names_until_it_says_it_cannot) {
@@ -236,6 +243,8 @@ TEST_F(huawei, logs_in_minors_without_vouching_for_them) {
     EXPECT_FALSE(ChannelMgr->hasRealName());
     phone->answer("huawei_login", R"({"token":"a"})");
     EXPECT_TRUE(ChannelMgr->is18Age());
+    phone->answer("huawei_login", R"({"token":"of another account","isRealName":false})");
+    EXPECT_FALSE(ChannelMgr->hasRealName());
 }
 
 // ---- Tencent's app store
@@ -283,6 +292,10 @@ TEST_F(yyb, sends_players_back_to_the_log_in_once_they_have_agreed) {
     g_notifyer->quit_to_hall();
     phone->answer("yyb_set_return_login", "");
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::login);
+
+    const int log_outs = phone->asked("yyb_out");
+    phone->answer("yyb_set_return_login", "");
+    EXPECT_EQ(phone->asked("yyb_out"), log_outs) << "the store tells of the client's own, too";
 }
 
 // ---- all of them

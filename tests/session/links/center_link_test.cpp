@@ -8,12 +8,9 @@ namespace lumora {
 namespace {
 
 using nlohmann::json;
-using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::Gt;
 using testing::IsEmpty;
-using testing::Le;
 using namespace CENTER_SERVER_PROTO;
 
 struct center_link : with_hall {
@@ -92,9 +89,24 @@ TEST_F(center_link, comes_back_after_eleven_silent_seconds_with_the_session_of_t
     push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
     wait(8);
     push(MSG_UPDATE_CLUB_PASS_PUSH, json::object());  // only the beat is life
-    EXPECT_THAT(seconds_of_quiet(), AllOf(Gt(10 - 8), Le(15 - 8)));
+    wait(10 - 8);
+    EXPECT_EQ(sessions().size(), 1u);
+    wait(15 - 10);
+    push(MSG_HEART_BEAT_CENTER_PUSH, json::object());
     EXPECT_THAT(take_told(), ElementsAre("back"));
     EXPECT_THAT(sessions(), ElementsAre("/client/" + hall.sid(), "/client/another"));
+}
+
+TEST_F(center_link, is_back_with_its_first_beat_and_not_when_it_is_let_in) {
+    enter_hall();
+    hall.center.greet(greeting::goodbye);
+    hall.center.drop_all();
+    wait(60);
+    EXPECT_GT(hall.center.asked().size(), 5u);
+    EXPECT_THAT(told, IsEmpty());
+    hall.center.greet(greeting::of_route);
+    wait(15);
+    EXPECT_THAT(told, ElementsAre("back"));
 }
 
 TEST_F(center_link, is_told_of_clubs_without_a_lock) {
@@ -208,6 +220,18 @@ TEST_F(center_link, an_invitation_to_play_again_waits_until_the_game_is_over) {
                                                          {"clientVersion", "0"},
                                                          {"gps", ""},
                                                          {"hcVersion", "2.3.1"}}));
+}
+
+// He was on the way to another table when he was invited: that link is no longer waited for.
+TEST_F(center_link, an_invitation_counts_at_once_or_never) {
+    enter_hall();
+    g_net->ws_connect(hall.game_server());
+    wait(0);
+    push(MSG_PUSH_INVITE_NEW_TABLE, {{"tableId", 123456}});
+    box->confirm();
+    wait(1);
+    EXPECT_EQ(hall.web.asked().back().path, "/api/table/join");
+    EXPECT_THAT(hall.game.guests(), IsEmpty());
 }
 
 TEST_F(center_link, neither_server_speaks_for_the_other) {

@@ -56,6 +56,7 @@ struct stand_in_club {
     bool isValid = true;
     bool watch = true;
     bool accepts_by_itself = false;
+    bool closed = false;  // lets nobody in
     nlohmann::json managerRules = nlohmann::json::object();
     std::vector<stand_in_member> members = {};
     std::vector<stand_in_application> applications = {};  // the newest first

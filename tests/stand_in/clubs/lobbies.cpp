@@ -23,6 +23,7 @@ json list_clubs(stand_in_hall& hall, const web_question&) {
 
 json enter(const club_call& call) {
     const stand_in_club& club = call.club;
+    if (club.closed) return refused("该亲友圈已关闭");
     json entered = {{"agId", club.agId},
                     {"agentroom", club.name},
                     {"agentnotice", club.notice},

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
+#include "table/cards/recorded_hands.h"
+
 namespace lumora {
 namespace {
 
@@ -49,6 +53,11 @@ TEST(card_logic, swiping_raises_all_where_no_straight_is_meant) {
                             cards({11, 12, 13, 14, 15, 3}),              // none passes the ace
                             cards({3, 4, 5, 6, 7, 9, 10, 11, 12, 13})})  // half of them would stay
         EXPECT_EQ(api_huadong_card(all), all);
+}
+
+TEST(cards_of_a_server, are_read_however_their_numbers_are_written) {
+    const auto step = nlohmann::json::parse(R"({"handCards": ["3", 4.0, 5, "x", 300, "0"]})");
+    EXPECT_EQ(read_cards(step, "handCards"), (card_bytes{3, 4, 5, 0}));
 }
 
 }  // namespace

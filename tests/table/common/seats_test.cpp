@@ -143,8 +143,15 @@ TEST_F(seats, a_purchase_shows_on_the_seat_and_reaches_the_account) {
     go(R"(expect auto_user_portrait_1/label_score "12.35万")");
     EXPECT_EQ(get_my_coin(), 123456);
     receive(20053, R"({"position": 0, "leagueCoin": 7})");
-    go(R"(expect auto_user_portrait_1/label_score "7")");
+    go(R"(expect auto_user_portrait_1/label_score "12.35万")");
     EXPECT_EQ(get_my_coin(), 123456);
+}
+
+TEST_F(seats, a_purchase_leaves_the_score_of_a_room_that_is_played_for_points) {
+    sit("DDZ alone");
+    receive(2005, R"({"userId": 1002, "position": 1, "totalScore": 12, "coin": 3})");
+    receive(20053, R"({"position": 1, "coin": 500})");
+    go(R"(expect auto_user_portrait_2/label_score "12")");
 }
 
 TEST_F(seats, a_game_with_its_own_seats_knows_no_league_coins) {
@@ -152,7 +159,7 @@ TEST_F(seats, a_game_with_its_own_seats_knows_no_league_coins) {
     receive(2005, R"({"userId": 1002, "position": 1, "totalScore": 12, "leagueCoin": 7})");
     go(R"(expect auto_user_portrait_2/label_score "12")");
     receive(20053, R"({"position": 1, "coin": 500, "leagueCoin": 7})");
-    go(R"(expect auto_user_portrait_2/label_score "500")");
+    go(R"(expect auto_user_portrait_2/label_score "12")");
 }
 
 TEST_F(seats, pushes_about_strangers_and_impossible_seats_change_nothing) {

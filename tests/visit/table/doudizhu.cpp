@@ -116,10 +116,11 @@ private:
 
     std::string menu() const {
         std::string shown;
-        for (const auto& one : who.find("layer_btn")->children())
-            if (one->name().starts_with("bt_"))
-                shown += " " + (one->has_value("callScore") ? std::to_string(one->value<int>("callScore"))
-                                                            : one->name());
+        for (const auto& offer : who.find("layer_btn")->children())
+            for (const auto& one : offer->children())
+                if (one->name().starts_with("bt_"))
+                    shown += " " + (one->has_value("callScore") ? std::to_string(one->value<int>("callScore"))
+                                                                : one->name());
         const std::string due = menu_due();
         return shown == due ? "" : "the menu offers [" + shown + " ], not [" + due + " ]";
     }
