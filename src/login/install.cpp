@@ -15,6 +15,7 @@ void install_login(module_hooks& hooks) {
         parts.show<login_view>(scene);
     };
     routes().never_repeat(login_event);
+    routes().quiet(location_event);
     // The hall hears one that comes late. Its refusal is no news there, nor at a table: the player is in.
     routes().ends_lock(login_event);
     routes().never_at_table(login_event);

@@ -23,6 +23,7 @@
 #include "session/messages/game_errors.h"
 #include "session/messages/game_messages.h"
 #include "session/web/phone_codes.h"
+#include "session/web/routes.h"
 
 namespace lumora {
 
@@ -109,7 +110,7 @@ void answered(const http_response& answer) {
 }
 
 void refused(const http_failure& failure) {
-    if (failure.event_name == location_event) return;
+    if (routes().is_quiet(failure.event_name)) return;
     unlock_screen();
     if (failure.event_name == login_event && !failure.lua_json) look_for_moved_hall();
     constexpr int app_must_restart = 3069;

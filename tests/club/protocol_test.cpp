@@ -116,8 +116,10 @@ TEST_F(club_protocol, answers_without_code_200_are_no_yes) {
     }
 
     note(ui_notify_club_info_faild, [](auto&) { return "no list"; });
+    note(ui_notify_club_create, [](auto&) { return "founded"; });
     note(ui_notify_club_diamond_info_succes, [](auto&) { return "cards"; });
     EXPECT_THAT(told_of("club_info_event", vague), ElementsAre("box 获取亲友圈信息失败", "no list"));
+    EXPECT_THAT(told_of("request_club_create", vague), ElementsAre("founded"));
     EXPECT_THAT(told_of("club_diamond_info_event", json::object()), ElementsAre("cards"));
     EXPECT_THAT(told_of("club_room_newinfo_event", vague), ElementsAre());
 }

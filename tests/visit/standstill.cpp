@@ -40,9 +40,9 @@ void stand_still(double seconds, std::vector<vec2> presses) {
         boost::asio::post(io().context(), [&] {
             leapt = seconds;
             for (const vec2 at : presses) tap_window(at);
+            the_clock().after(afterwards, [] { the_engine().quit(); });
         });
     });
-    the_clock().after(first_picture + seconds + afterwards, [] { the_engine().quit(); });
     the_engine().run();
     the_world().monotonic = before;
 }

@@ -152,6 +152,7 @@ void club_view::list_failed() {
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
+    entry_began = the_clock().now();
     newest_entry =
         club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
@@ -180,6 +181,9 @@ void club_view::enterClubInfo(const entered_club& entered) {
     buttons->show_club();
     floors->request_sel_wanfa();
     events().raise(ui_notify_open_club_record_view);
+    // What has changed while a slow answer came was pushed to those who were in.
+    constexpr double slow = 1;
+    if (the_clock().now() - entry_began > slow) renew();
 }
 
 // The club in which he is, told anew. If something has been pushed of it since that was asked, only another

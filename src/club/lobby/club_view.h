@@ -52,6 +52,7 @@ private:
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
     club_question newest_entry;           // no other counts, whether it fails or succeeds
+    double entry_began = 0;               // by the clock
     bool isFastEnterClub = false;         // the last club is being entered, unasked
     std::set<int> closed;                 // clubs that have refused him since the lobby was opened
     std::optional<entry_failure> untold;  // of the last club, in which he may not be any more

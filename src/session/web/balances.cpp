@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/errand.h"
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
 #include "session/web/newest_word.h"
@@ -32,6 +33,7 @@ bool is_believed(const question& asked) {
 balances my_balances() { return {get_my_diamond(), get_my_coin(), get_my_ticket()}; }
 
 void request_balances(request_ended ended) {
+    if (the_errand && !put_off.expired()) return;
     ask_web("request_coin_event", "user/getUserInfo", {}, question{}, std::move(ended));
 }
 

@@ -26,7 +26,7 @@ void ask_to_book(std::string id, std::string_view path, std::vector<web_field> f
 request_ended then_balances(request_ended ended = {});
 
 // Held by an award on the screen, whose gifts are still to fly into the counters and will ask then. As long
-// as it is, bookings leave that to them.
+// as it is, bookings and errands leave that to them.
 [[nodiscard]] std::shared_ptr<void> put_off_balances();
 
 }  // namespace lumora

@@ -47,8 +47,11 @@ struct late_presses : with_engine {
 
     // Once the first picture is there.
     void run(std::function<void()> what) {
-        the_clock().after(0, [what = std::move(what)] { the_clock().after(0.03, what); });
-        the_clock().after(0.2, [this] { running.quit(); });
+        const auto then = [=, this] {
+            what();
+            the_clock().after(0.2, [this] { running.quit(); });
+        };
+        the_clock().after(0, [then] { the_clock().after(0.03, then); });
         running.run();
     }
 };

@@ -136,7 +136,9 @@ void change_table(const client_line& client, stand_in_table& table) {
 
     if (client.hall.ponders == 0) return move_to_next_table(client);
     table.room.switches["forgets"] = "";
-    client.hall.after(client.hall.ponders, [client] { move_to_next_table(client); });
+    client.hall.after(client.hall.ponders, [client] {
+        if (!client.guest.expired()) move_to_next_table(client);
+    });
 }
 
 // From a coin match's result the client goes to the lobby without a word. Some servers keep his seat.

@@ -20,16 +20,20 @@ void regular::play_match() {
 }
 
 void regular::choose_match() {
-    const auto games = gt::getCoinAllGameIDs();
-    const std::size_t tab = std::size_t(chance.below(games.size()));
-    game = games[tab];
+    game = chance.one_of(gt::getCoinAllGameIDs());
     level = chance.below(3);
+    go_to_coin_hall();
+}
+
+void regular::go_to_coin_hall() {
+    const auto games = gt::getCoinAllGameIDs();
+    const auto tab = std::ranges::find(games, game) - games.begin() + 1;
+    const std::string title = gt::getNameByGameID(game) + " 金币场",
+                      button = "tab_btn_list_view/tab_" + std::to_string(tab);
     pursue("the coin hall", [this] { return !who.shown("hall_coins_view").empty(); },
            {"msg_box/bt_kown", "reward_view/bt_reward", "club_view/bt_back", "btn_icon_1"});
-    const std::string title = gt::getNameByGameID(game) + " 金币场",
-                      button = "tab_btn_list_view/tab_" + std::to_string(tab + 1);
     pursue(title, [&] { return text_differs(who, "hall_coins_view/label_quick", title).empty(); },
-           {button.c_str()});
+           {"msg_box/bt_kown", button.c_str()});
     check();
 }
 
@@ -45,6 +49,7 @@ void regular::take_seat() {
                           std::to_string(at.rule("tableType")) + ", and pressed another");
     note("he is led back to where he still sat");
     go_home();
+    go_to_coin_hall();
     take_seat();
 }
 

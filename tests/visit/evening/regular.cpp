@@ -33,7 +33,16 @@ void regular::spend(int matches) try {
 } catch (const step_failed& failed) {
     std::string told = failed.what() + std::string("\nThe last steps:");
     for (const std::string& one : trail) told += "\n  " + one;
-    throw step_failed(told);
+    throw step_failed(told + "\nThe game's server has last heard:" + last_requests());
+}
+
+std::string regular::last_requests() const {
+    constexpr int told = 8;
+    std::string all;
+    int left = told;
+    for (auto one = hall.requests.rbegin(); one != hall.requests.rend() && left > 0; ++one)
+        if (one->cmd != "DELAY_CHECK") all = " " + one->cmd + all, --left;
+    return all;
 }
 
 void regular::note(const std::string& what) {

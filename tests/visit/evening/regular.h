@@ -33,6 +33,7 @@ private:
     // otherwise.
     void wish(const std::string& what, const std::function<bool()>& reached, ways presses);
     void note(const std::string& what);
+    std::string last_requests() const;
     void check();
 
     bool is_at_table() const;
@@ -44,6 +45,7 @@ private:
 
     void play_match();
     void choose_match();
+    void go_to_coin_hall();
     void take_seat();
     void play_round();
     void play_on();

@@ -1,6 +1,7 @@
 #include "core/games/catalogue.h"
 #include "core/views/texts.h"
 #include "core/wire/read_json.h"
+#include "engine/system/screen.h"
 #include "session/web/awards.h"
 #include "stand_in/activities/activities.h"
 #include "stand_in/open_books.h"
@@ -9,6 +10,8 @@
 namespace lumora {
 
 std::vector<fact> balances_of(const stand_in_player& me) {
+    const auto open = shown_views(*the_screen().scene());
+    if (std::ranges::count(open, "reward_view", &node::name) > 0) return {};  // it has yet to fly into them
     return {{"label_coins_count", format_coins(double(me.coin))},
             {"label_diamonds_count", std::to_string(me.diamond)},
             {"label_liquan_count", gt::getMyTicketToMoney(me.ticket)}};

@@ -67,6 +67,8 @@ void pointing::judge_requests() {
 }
 
 void pointing::judge(const web_question& asked) const {
+    if (text_asked(asked, "actionParam").find("\"remark\"") != std::string::npos)
+        return;  // is sent when the finger leaves its field, for another row maybe
     for (const auto& [path, field, kind] : pointed_requests) {
         const auto named = asked.path == path ? number_in(asked, field) : std::nullopt;
         const auto meant = pointed_at.find(kind);
