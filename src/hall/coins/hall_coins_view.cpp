@@ -7,6 +7,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "core/views/unasked.h"
 #include "create_room/game_tabs.h"
 #include "create_room/rules/rule_view.h"
 #include "engine/controls/layout.h"
@@ -226,10 +227,12 @@ void hall_coins_view::bring_in(node& card, std::size_t index) {
     };
     card.set_visible(true);
     card.set_scale(has_popped ? scale : 0);
-    if (has_popped)
-        wake();
-    else
+    if (!has_popped) {
         card.run(sequence(scale_to(0.2, scale), call(wake)));
+        return;
+    }
+    wake();
+    let_eyes_follow(card);  // another level may have lain there
 }
 
 }  // namespace lumora
