@@ -73,7 +73,7 @@ success_route go_on(void (hall_data::*road)(const json&, int)) {
 
 void join_gameid_response(const http_response& answer) {
     const json& room = answer.response_data;
-    if (read_int(room, "gameId") <= 0) return show_box(reason_without_seat(room), fairy_type::cry);
+    if (read_int(room, "gameId") <= 0) return show_box(entry_failed_text, fairy_type::cry);
     api_join_room_check({{"tableId", read_int(room, "tableId")}, {"gameId", read_int(room, "gameId")}},
                         g_game_check_type::join_game);
 }

@@ -63,16 +63,6 @@ std::string reason_of(const json& answer) {
     return told.empty() && numbered ? reason_of(read_int(answer, "error")) : told;
 }
 
-}  // namespace
-
-// A refusal may pass as an answer, and has its words all the same.
-std::string reason_without_seat(const json& answer, const char* otherwise) {
-    const std::string told = read_int(answer, "code") == 200 ? "" : read_text(answer, "msg");
-    return told.empty() ? otherwise : told;
-}
-
-namespace {
-
 void announce_return() { lock_screen("正在进入上局游戏,请稍等....", 5); }
 
 }  // namespace
@@ -142,7 +132,7 @@ void hall_data::join_coin_room_with_pb_response(const json& answer, int game_id)
 void hall_data::connect(const json& answer, int game_id, std::function<void()> ask_to_enter) {
     g_net->ws_close();
     g_room.game_server_addr = read_text(answer, "addr");
-    if (g_room.game_server_addr.empty()) return refused(reason_without_seat(answer, connect_failed_text));
+    if (g_room.game_server_addr.empty()) return refused(connect_failed_text);
 
     entering = game_id;
     comes_back = false;

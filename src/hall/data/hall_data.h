@@ -11,9 +11,6 @@ namespace lumora {
 
 inline constexpr const char* entry_failed_text = "加入房间过程失败，请重试！";
 
-// Why the web API's answer leads to no table.
-std::string reason_without_seat(const nlohmann::json& answer, const char* otherwise = entry_failed_text);
-
 class hall_data final : public data {
 public:
     hall_data();
