@@ -86,7 +86,7 @@ void open_wish::hears_nothing() {
     if (leads_out(g_table.wish) && std::exchange(has_asked_anew, true))
         return g_notifyer->replace_app_scene(app_state::hall);
     if (leads_out(g_table.wish)) return g_net->start_reconnect();
-    if (g_table.wish == other_table) show_finish_tip("换桌没有成功，请重试");
+    show_finish_tip("牌桌没有回应，请重试");
     fails();
 }
 

@@ -78,6 +78,17 @@ TEST_F(vote, counts_on_the_servers_clock_and_a_second_application_stacks_nothing
           expect lable_tips "03:20后将解散房间")");
 }
 
+TEST_F(vote, keeps_its_answers_when_it_is_announced_again) {
+    begin();
+    const auto now = std::to_string(std::int64_t(the_world().wall()) * 1000);
+    const std::string application =
+        R"({"code": 200, "applicant": 1003, "applyTime": 60, "startApplyTime": )" + now + "}";
+    receive(2041, application);
+    receive(2043, R"({"userId": 1001, "agree": 1})");
+    receive(2041, application);
+    go("see zp_dissolution label_waitting_other_tips\ngone bt_agree");
+}
+
 TEST_F(vote, is_applied_for_from_the_menu_and_runs_out) {
     begin();
     go(R"(press btn_more btn_dismiss
@@ -135,7 +146,10 @@ TEST_F(dead_vote, goes_with_a_move_that_nobody_makes_under_a_panel) {
     go("wait 7");
     get_room_user_by_id(1002)->isAuto = true;
     moves(1002);
+    get_room_user_by_id(1003)->onLine = 1;  // away: the server plays for him too
+    moves(1003);
     EXPECT_TRUE(is_open());
+    get_room_user_by_id(1003)->onLine = 0;
     moves(1003);
     EXPECT_FALSE(is_open());
 }
