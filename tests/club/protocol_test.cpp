@@ -50,7 +50,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
         {[] { request_room_tables(5, 2, 57, {}); },
          "club_room_tables_event api/room/getRoomTablesNew?sid=S&agId=5&ruleId=57&slotId=2"},
         {[] {
-             request_members({5, member_list_kind::all, {2}});
+             request_members({5, member_list_kind::all, {2, 20}});
          },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=2&limit=20"},
         {[] {
@@ -58,7 +58,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
          },
          "club_member_event api/room/vipMembers?agId=5&sid=S&action=2"},
         {[] {
-             request_members({5, member_list_kind::candidates, {1}});
+             request_members({5, member_list_kind::candidates, {1, 10}});
          },
          "club_group_member_event api/room/vipMembers?agId=5&sid=S&action=0&page=1&limit=10"},
         {[] { request_search_member({5}, "007"); },
@@ -101,23 +101,23 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
 }
 
 TEST_F(club_protocol, answers_without_code_200_are_no_yes) {
-    const json vague = {{"code", 300}, {"msg", "再说"}};
+    const json vague = {{"code", 300}};
     const std::pair<const char*, const char*> cases[] = {{"club_search_event", "您搜索的牌友圈不存在"},
                                                          {"club_exit_event", "请求退出亲友圈失败"},
-                                                         {"club_room_tables_event", "再说"},
+                                                         {"club_room_tables_event", "请求错误!"},
                                                          {"club_dismiss_table_event", "获取信息列表数据失败"},
                                                          {"club_kick_event", "踢人失败"},
                                                          {"club_setting_event", "设置馆名失败"},
                                                          {"club_my_record", "获取成员信息失败"},
-                                                         {"club_delete_all_group_event", "再说"}};
+                                                         {"club_delete_all_group_event", "请求错误!"}};
     for (const auto& [id, words] : cases)
         EXPECT_THAT(told_of(id, vague), ElementsAre("box " + std::string(words)));
+    EXPECT_THAT(told_of("club_kick_event", {{"code", 300}, {"msg", "他是圈主"}}),
+                ElementsAre("box 他是圈主"));
 
     note(ui_notify_club_info_faild, [](auto&) { return "no list"; });
-    note(ui_notify_club_create, [](auto&) { return "founded"; });
     note(ui_notify_club_diamond_info_succes, [](auto&) { return "cards"; });
     EXPECT_THAT(told_of("club_info_event", vague), ElementsAre("box 获取亲友圈信息失败", "no list"));
-    EXPECT_THAT(told_of("request_club_create", vague), ElementsAre("founded"));
     EXPECT_THAT(told_of("club_diamond_info_event", json::object()), ElementsAre("cards"));
     EXPECT_THAT(told_of("club_room_newinfo_event", vague), ElementsAre());
 }

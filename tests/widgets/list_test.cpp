@@ -21,7 +21,6 @@ TEST_F(widget, a_list_that_is_filled_anew_stays_where_it_was_as_far_as_it_reache
     auto& list = scene->add<list_view>(extent{400, 500});
     const auto fill = [&](int rows) {
         refill(list, [&] {
-            list.clear_items();
             for (int row = 0; row < rows; ++row) list.push(std::make_unique<panel>(extent{400, 100}));
         });
     };
@@ -31,6 +30,48 @@ TEST_F(widget, a_list_that_is_filled_anew_stays_where_it_was_as_far_as_it_reache
     EXPECT_EQ(list.offset().y, 300);
     fill(6);
     EXPECT_EQ(list.offset().y, 100);
+}
+
+TEST_F(widget, a_press_means_the_row_that_was_read_whatever_the_list_does_meanwhile) {
+    std::vector<std::string> names = {"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"};
+    std::string pressed;
+    auto& item = scene->add<panel>(extent{400, 97});
+    item.add<label>().set_name("name");
+    auto& list = add_table_view(scene->add<panel>(extent{400, 500}), item,
+                                {.loading_count_event = [&] { return int(names.size()); },
+                                 .loading_data_event =
+                                     [&](node& row, int i) {
+                                         row.find<label>("name")->set_text(names[i - 1]);
+                                         row.on_touch([&pressed, name = names[i - 1]](const touch& what) {
+                                             if (what.phase == touch::ended) pressed += name;
+                                         });
+                                     }});
+    const auto remove = [&](const char* name) {
+        std::erase(names, name);
+        list.reload_data();
+    };
+    const vec2 second{200, 350}, fourth{200, 150};
+    list.set_offset({0, 300});
+    tap(second);
+    EXPECT_EQ(pressed, "e");
+
+    remove("e");
+    EXPECT_EQ(list.offset().y, 300) << "the player has scrolled there";
+    tap(second);
+    EXPECT_EQ(pressed, "e") << "the second half of a double tap lifts no other ban";
+    running.pass(1);
+    tap(second);
+    EXPECT_EQ(pressed, "ef");
+
+    press(second);
+    remove("h");
+    the_screen().release(second);
+    EXPECT_EQ(pressed, "eff") << "what lies above has not moved";
+    press(fourth);
+    remove("i");
+    running.pass(1);
+    the_screen().release(fourth);
+    EXPECT_EQ(pressed, "eff") << "the finger came down on another row";
 }
 
 TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
@@ -63,11 +104,32 @@ TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     bring(15);
     EXPECT_EQ(list.offset().y, 1500);
 
+    list.set_offset({0, 700});
+    list.renew();
+    EXPECT_EQ(std::pair(asked.back().number, asked.back().size), std::pair(1, 30));
+    held = 0;
+    bring(30);
+    EXPECT_EQ(list.offset().y, 700);
+
     pull();
+    EXPECT_EQ(asked.back().number, 3);
     bring(2);
     EXPECT_EQ(list.offset(), list.greatest_offset());
     pull();
     EXPECT_EQ(asked.back().number, 3) << "a short page is the last";
+}
+
+TEST_F(widget, whoever_comes_in_front_meanwhile_makes_nobody_stand_twice) {
+    using records = std::vector<std::pair<int, char>>;
+    records held;
+    const auto merge = [&](int page, const records& came) {
+        merge_page(held, {.number = page}, came, &std::pair<int, char>::first);
+    };
+    merge(1, {{1, 'a'}, {2, 'a'}});
+    merge(2, {{2, 'b'}, {3, 'b'}});
+    EXPECT_EQ(held, records({{1, 'a'}, {2, 'b'}, {3, 'b'}}));
+    merge(1, {{4, 'c'}});
+    EXPECT_EQ(held, records({{4, 'c'}}));
 }
 
 TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
@@ -101,6 +163,7 @@ TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
 
     item.set_size({400, 197});  // later rows are as high as the item is by then
     list.reload_data();
+    running.pass(1);
     tap({200, 250});
     EXPECT_EQ(tapped, 2);
 }

@@ -11,6 +11,7 @@
 #include "core/wire/parse_number.h"
 #include "engine/controls/scrolling.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 #include "shop/contact/sales_contact.h"
 #include "widgets/lists/tabs.h"
 
@@ -24,11 +25,7 @@ constexpr std::array notice_titles = {"游戏声明", "健康游戏公告", "实
 
 void ActivityDlg::opened() {
     checkIpaScale();
-    listen(ui_notify_activitydlg_data, [this](const std::vector<activity>& running) {
-        activities = running;
-        list_has_come = true;
-        if (mode == activity_mode::activities) updateData();
-    });
+    listen(ui_notify_activitydlg_data, [this](const std::vector<activity>& running) { take_list(running); });
     listen(ui_notify_update_json, [this](const std::string& notice) {
         has_update_text = true;
         auto& text = get<label>("txt_panel_4/text_2");
@@ -43,7 +40,20 @@ void ActivityDlg::opened() {
     on_press("tab_clone_1", [this] { updateBigTab(activity_mode::activities); });
     on_press("tab_clone_2", [this] { updateBigTab(activity_mode::notices); });
     requestUrl();
+    keep_true(*this, [this] { requestUrl(); });
     updateBigTab(mode);
+}
+
+// What is only told anew stays under the finger, and so does the chosen one of a list that has changed.
+void ActivityDlg::take_list(const std::vector<activity>& running) {
+    if (std::exchange(list_has_come, true) && running == activities) return;
+    const bool shows_one = mode == activity_mode::activities && tab <= int(activities.size());
+    const auto shown = shows_one ? std::optional(activities[std::size_t(tab - 1)]) : std::nullopt;
+    activities = running;
+    if (mode != activity_mode::activities) return;
+    updateData();
+    const auto kept = shown ? std::ranges::find(activities, *shown) : activities.end();
+    if (kept != activities.end()) enterTab(mode, int(kept - activities.begin()) + 1);
 }
 
 // ---- tabs

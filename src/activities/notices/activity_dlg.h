@@ -29,6 +29,7 @@ private:
     list_view& tab_list();
 
     void requestUrl();
+    void take_list(const std::vector<activity>& running);
     void show_activity();
     image& make_poster(const activity& about);
     void jump(const activity& to);

@@ -1,10 +1,12 @@
 #include "activities/notices/cheat_dlg.h"
 
 #include "activities/events.h"
+#include "core/app/errand.h"
 #include "core/app/notify_center.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "engine/scene/decorating.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -21,7 +23,9 @@ void CheatDlg::opened() {
     on_press("btn_close", [this] { setViewVisible(false); });
     line_start = get("img_line").position();
     setViewVisible(true);
-    poll();
+    keep_true(*this, 30, [this] {
+        if (visible()) request_status();
+    });
 }
 
 void CheatDlg::setViewVisible(bool yes) {
@@ -35,13 +39,6 @@ void CheatDlg::setViewVisible(bool yes) {
 void CheatDlg::request_status() {
     g_notifyer->request_http_event(
         {.event_name = "cheat_dlg_request_url", .url = configuration_store() + "/secure_scan.json"});
-}
-
-void CheatDlg::poll() {
-    delayViewFun("poll", 30, [this] {
-        if (visible()) request_status();
-        poll();
-    });
 }
 
 // Actions run on hidden nodes too, and would keep the phone awake for nothing.
@@ -80,6 +77,7 @@ void CheatDlg::show_status(const scan_status& status) {
 }
 
 void CheatDlg::give_up() {
+    if (the_errand) return;  // the figures that stand will do
     show_box("网络异常，查看需要联网，请重试！");
     setViewVisible(false);
 }

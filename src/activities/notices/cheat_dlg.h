@@ -22,7 +22,6 @@ public:
 private:
     void opened() override;
     void request_status();
-    void poll();
     void scan(bool yes);
     void fade_in_texts();
     void show_status(const scan_status& status);

@@ -7,6 +7,8 @@ struct activity {
     std::string title;
     std::string imgUrl;
     std::string jumpUrlAddress;  // one of the codes below, or a web address
+
+    friend bool operator==(const activity&, const activity&) = default;
 };
 
 namespace jump_code {

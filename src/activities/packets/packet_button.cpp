@@ -50,9 +50,7 @@ std::string waiting_red_packet() {
 }
 
 void forget_red_packet(const std::string& id) {
-    if (id != waiting_red_packet()) return;
-    comonData->hb_data.reset();
-    events().raise(ui_notify_redpacket_num_suc);
+    if (id == waiting_red_packet()) comonData->take_progress({});
 }
 
 }  // namespace lumora

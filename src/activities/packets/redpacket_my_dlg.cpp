@@ -10,6 +10,7 @@
 #include "engine/controls/controls.h"
 #include "engine/scene/action.h"
 #include "session/web/awards.h"
+#include "session/web/keep_true.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -41,6 +42,7 @@ void RedpacketMyDlg::opened() {
 
     show_tickets();
     request_balances();
+    keep_true(*this, [] { request_balances(); });
 }
 
 void RedpacketMyDlg::show_tickets() {

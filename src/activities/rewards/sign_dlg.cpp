@@ -3,9 +3,9 @@
 #include "activities/collecting.h"
 #include "core/player/hall_day.h"
 #include "core/views/buttons.h"
-#include "core/views/new_day.h"
 #include "engine/scene/picture.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -25,13 +25,14 @@ std::string amount(const std::vector<award>& rewards, std::size_t which) {
 
 void SignDlg::opened() {
     listen(ui_notify_get_signinfo_success, [this](const sign_sheet& sheet) {
+        if (!newest_sheet.admits()) return;
         refresh_view(sheet.signInfo);
         refresh_accumulateInfo(sheet.accumulateInfo);
     });
     for (auto granted : {ui_notify_do_sign_success, ui_notify_receive_gift_success})
         listen(granted, [this](const collected& reward) { rewarded(reward); });
     on_press("btn_close", [this] { remove(); });
-    on_new_day(*this, request_sheet);
+    keep_true(*this, request_sheet);
     request_activity_sign();
 }
 
@@ -113,6 +114,7 @@ void SignDlg::request_receive_gift(int grade) {
 }
 
 void SignDlg::rewarded(const collected& reward) {
+    newest_sheet.admits();  // no sheet that was asked for before knows of it
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_activity_sign();
     events().raise(ui_notify_update_signred_dot);

@@ -5,6 +5,7 @@
 #include "activities/events.h"
 #include "activities/rewards/sign_sheet.h"
 #include "core/views/view.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -26,6 +27,7 @@ private:
     void request_receive_gift(int grade);
     void rewarded(const collected& reward);
 
+    newest_word newest_sheet;
     // By grade, and 0 for today: one pop-up for a tap, however many answers come.
     std::set<int> awards_shown;
 };

@@ -5,12 +5,12 @@
 #include "activities/side_tabs.h"
 #include "core/app/client.h"
 #include "core/views/buttons.h"
-#include "core/views/new_day.h"
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
 #include "host/device/lua_bridge.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 #include "session/web/picture_cache.h"
 #include "widgets/lists/refilling.h"
 #include "widgets/sharing/sharing.h"
@@ -29,6 +29,7 @@ void request_receive_taskreward(int taskId) {
 
 void TaskDlg::opened() {
     listen(ui_notify_get_taskinfo_success, [this](const task_lists& tasks) {
+        if (!newest_tasks.admits()) return;
         fill_page(daily, tasks.dayTasks);
         fill_page(weekly, tasks.weekTasks);
     });
@@ -36,7 +37,7 @@ void TaskDlg::opened() {
     listen(ui_notify_qrcode_addr, [this](const share_document& document) { share_document_came(document); });
     listen(ui_notify_completed_sharetask_success, [this] { request_taskinfo_message(); });
     on_press("btn_close", [this] { remove(); });
-    on_new_day(*this, request_tasks);
+    keep_true(*this, request_tasks);
     request_taskinfo_message();
     initTabBtns();
 }
@@ -116,6 +117,7 @@ void TaskDlg::show_button(node& row, const task_record& task) {
 }
 
 void TaskDlg::claimed(const collected& reward) {
+    newest_tasks.admits();  // no list that was asked for before knows of it
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);

@@ -5,6 +5,7 @@
 #include "activities/events.h"
 #include "activities/rewards/tasks.h"
 #include "core/views/view.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -31,6 +32,7 @@ private:
     void share_document_came(const share_document& document);
     void shareImg(const std::string& picture);
 
+    newest_word newest_tasks;
     std::vector<node*> tabs;
     std::set<int> awards_shown;  // by task
 };

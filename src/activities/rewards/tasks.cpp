@@ -48,6 +48,7 @@ void enter_task_routes() {
     routes().never_repeat("completed_sharetask_event");
     routes().on_success("completed_sharetask_event", relay(ui_notify_completed_sharetask_success));
     routes().on_success("request_taskreward_state_event", relay_answer(ui_notify_taskreward_state));
+    routes().quiet("request_taskreward_state_event");
 }
 
 }  // namespace lumora

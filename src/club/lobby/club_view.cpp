@@ -91,7 +91,7 @@ void club_view::show_layer(layer which) {
 
 void club_view::hear_entries() {
     listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (newest_list.admits(answer.asked)) take_club_list(answer.told);
+        if (newest_list.admits()) take_club_list(answer.told);
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {

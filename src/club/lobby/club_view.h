@@ -8,6 +8,7 @@
 #include "club/lobby/function_buttons.h"
 #include "club/lobby/my_clubs_panel.h"
 #include "club/tables/club_floors.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -43,7 +44,7 @@ private:
 
     std::optional<club_info> clubs;  // none until a list has come
     std::optional<entered_club> cur_club_info;
-    newest_answer newest_list;
+    newest_word newest_list;
     club_question newest_entry;    // no other counts, whether it fails or succeeds
     bool isFastEnterClub = false;  // the last club is being entered, unasked
     bool stands = false;

@@ -1,6 +1,7 @@
 #include "club/members/club_addgroup_view.h"
 
 #include "club/members/member_search.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -25,14 +26,16 @@ void club_addgroup_view::opened() {
         if (!under_way.empty()) remove();
     });
 
-    const auto ask = [this](const page_request& page) {
+    const auto ask = [this](page_request page) {
+        page.size *= max_user;
         club_api::request_members({agId, member_list_kind::candidates, page});
     };
     rows = &add_paged_list(get("table_clone"), get("node_item"),
-                           {[this] { return int(item.size()); },
-                            [this](node& row, int index) { loading_item_info(row, item[index - 1]); }},
+                           {[this] { return int(rows_for(item.size())); },
+                            [this](node& row, int index) { loading_item_info(row, index - 1); }},
                            {ask, rows_for(club_api::candidates_a_page)});
     show_all();
+    keep_true(*this, [this] { rows->renew(); });
 }
 
 void club_addgroup_view::show_all() {
@@ -47,33 +50,27 @@ void club_addgroup_view::take(const member_answer& answer) {
     const auto& came = answer.told.members;
     if (!came || answer.asked.list != member_list_kind::candidates) return;
     if (answer.isSearch && is_searching) {
-        item.clear();
-        append(*came);
+        item = *came;
         rows->stop_paging();
         set_shown("bt_all", true);
         set_shown("im_nothing", came->empty());
     } else if (rows->awaits(answer.asked.page)) {
-        rows->add_page(rows_for(came->size()), [&] { append(*came); });
+        rows->add_page(rows_for(came->size()),
+                       [&] { merge_page(item, answer.asked.page, *came, &club_member_record::userId); });
     }
 }
 
-void club_addgroup_view::append(const std::vector<club_member_record>& members) {
-    for (std::size_t index = 0; index < members.size(); ++index) {
-        if (index % max_user == 0) item.emplace_back();
-        item.back().push_back(members[index]);
-    }
-}
-
-void club_addgroup_view::loading_item_info(node& row, std::span<const club_member_record> pair) {
+void club_addgroup_view::loading_item_info(node& row, std::size_t index) {
     for (std::size_t place = 0; place < max_user; ++place) {
         node& slot = *row.children()[place];
-        slot.set_visible(place < pair.size());
+        const std::size_t candidate = index * max_user + place;
+        slot.set_visible(candidate < item.size());
         if (!slot.visible()) continue;
 
-        const int userId = pair[place].userId;
+        const int userId = item[candidate].userId;
         const bool is_in = is_in_group(userId) || under_way.contains(userId);
         slot.set_name("candidate_" + std::to_string(userId));
-        show_person(slot, userId, pair[place].nickName);
+        show_person(slot, userId, item[candidate].nickName);
         set_shown(slot, "label_result", is_in);
         set_shown(slot, "bt_add", !is_in);
         on_press(slot, "bt_add", [this, userId] { add_to_group(userId); });
@@ -96,7 +93,7 @@ void club_addgroup_view::add_to_group(int userId) {
 }
 
 void club_addgroup_view::refresh_rows() {
-    for (std::size_t index = 0; index < item.size(); ++index) rows->refresh_row(index);
+    for (std::size_t index = 0; index < rows_for(item.size()); ++index) rows->refresh_row(index);
 }
 
 }  // namespace lumora

@@ -19,16 +19,15 @@ private:
     void opened() override;
     void show_all();  // and not only whom a search has found
     void take(const member_answer& answer);
-    void append(const std::vector<club_member_record>& members);
-    void loading_item_info(node& row, std::span<const club_member_record> pair);
+    void loading_item_info(node& row, std::size_t index);
     void add_to_group(int userId);
     bool is_in_group(int userId) const;
     void refresh_rows();
 
     const int agId;
     const std::optional<club_group_record> group;
-    std::vector<std::vector<club_member_record>> item;  // by row
-    std::set<int> under_way;                            // shown as added until their request has ended
+    std::vector<club_member_record> item;  // two to a row
+    std::set<int> under_way;               // shown as added until their request has ended
     paged_list* rows = nullptr;
     bool is_searching = false;
 };

@@ -39,4 +39,11 @@ void club_player_view::load_layer(int layer) {
     }
 }
 
+void club_player_view::renew_layer(int layer) {
+    approvals->request_player_audithand_num();
+    if (layer == MEMBER) return members->renew_members();
+    if (layer == REQUEST) return approvals->renew();
+    load_layer(layer);
+}
+
 }  // namespace lumora

@@ -19,6 +19,7 @@ public:
 private:
     void opened() override;
     void load_layer(int layer) override;
+    void renew_layer(int layer) override;
 
     std::optional<member_lists> members;
     std::optional<join_approvals> approvals;

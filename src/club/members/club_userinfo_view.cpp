@@ -6,6 +6,7 @@
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "core/views/texts.h"
+#include "session/web/keep_true.h"
 
 namespace lumora {
 
@@ -30,7 +31,6 @@ club_userinfo_view::club_userinfo_view(entered_club club, int userId)
 void club_userinfo_view::opened() {
     auto_close_at_clicked();
     on_press("bt_close", [this] { remove(); });
-    for (const char* name : action_buttons) set_shown(name, false);
     show_portrait(get<image>("user_ico"), userId);
     wire_remark();
     listen(ui_notify_get_userinfo_success, [this](const club_member_record& member) {
@@ -39,7 +39,9 @@ void club_userinfo_view::opened() {
     listen(ui_notify_club_kick_succes, [this](const member_operation& done) {
         if (done.userId == userId) remove();
     });
-    club_api::request_club_userinfo(club.agId, userId);
+    const auto ask = [this] { club_api::request_club_userinfo(club.agId, userId); };
+    ask();
+    keep_true(*this, ask);
 }
 
 void club_userinfo_view::refresh_view(const club_member_record& member) {
@@ -54,6 +56,7 @@ void club_userinfo_view::refresh_view(const club_member_record& member) {
 
 void club_userinfo_view::offer_actions(const club_member_record& member) {
     using enum club_manager_action;
+    for (const char* name : action_buttons) set_shown(name, false);
     const bool appoints = may(club, club_right::appoint, member.rank);
     const bool bans = may(club, club_right::ban, member.rank);
     const bool kicks = may(club, club_right::kick, member.rank);
@@ -88,12 +91,13 @@ void club_userinfo_view::wire_remark() {
         if (what == edit_box::notice::began && field.text() == no_remark_text) field.set_text("");
         if (is_finished_entry(field, what)) club_api::request_user_beizhu(club.agId, {userId, field.text()});
     });
-    listen(ui_notify_remark_succes, [this, &field](const member_remark& written) {
-        if (written.userId == userId && !field.focused()) show_remark(written.remark);
+    listen(ui_notify_remark_succes, [this](const member_remark& written) {
+        if (written.userId == userId) show_remark(written.remark);
     });
 }
 
 void club_userinfo_view::show_remark(const std::string& remark) {
+    if (get<edit_box>("edit_remark").focused()) return;
     set_text("edit_remark", remark.empty() ? no_remark_text : remark);
 }
 

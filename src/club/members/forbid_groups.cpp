@@ -15,11 +15,14 @@ constexpr std::size_t max_group = 4;
 forbid_groups::forbid_groups(tabbed_dialog& dialog) : dialog(dialog) {
     dialog.listen(ui_notify_query_forbidgroup_success,
                   [this](const of_club<std::vector<club_group_record>>& groups) {
-                      if (groups.asked == this->dialog.club.agId) fill_item(groups.told);
+                      if (groups.asked == this->dialog.club.agId && newest.admits()) fill_item(groups.told);
                   });
     for (auto changed : {ui_notify_add_forbidgroup_user_success, ui_notify_delete_forbid_groupuser_success,
                          ui_notify_delete_all_group_success})
-        dialog.listen(changed, [this] { load(); });
+        dialog.listen(changed, [this] {
+            newest.admits();  // no earlier question knows of it
+            load();
+        });
 }
 
 void forbid_groups::load() { club_api::request_query_forbid_group(dialog.club.agId); }
@@ -28,7 +31,6 @@ void forbid_groups::fill_item(const std::vector<club_group_record>& groups) {
     auto& list = dialog.get<list_view>("list_view_clone");
     const node& model = dialog.get("im_item_6");
     refill(list, [&] {
-        list.clear_items();
         loading_forbidgroup_info(list.push(copy_of(model, "new_group")), {});
         for (const club_group_record& group : groups)
             loading_forbidgroup_info(list.push(copy_of(model, "group_" + std::to_string(group.id))), group);

@@ -4,6 +4,7 @@
 
 #include "club/parts/tabbed_dialog.h"
 #include "club/protocol/member_records.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -19,6 +20,7 @@ private:
     void fill_slot(node& row, std::size_t slot, const std::optional<club_group_record>& group);
 
     tabbed_dialog& dialog;
+    newest_word newest;
 };
 
 }  // namespace lumora

@@ -51,9 +51,9 @@ void join_approvals::request_player_audithand_num() {
 }
 
 void join_approvals::take_page(const application_page& page) {
-    if (!rows.awaits(page.asked)) return;
-    rows.add_page(page.told.size(),
-                  [&] { applications.insert(applications.end(), page.told.begin(), page.told.end()); });
+    if (!rows.awaits(page.asked) || !newest.admits()) return;
+    const auto which = [](const club_apply_record& one) { return std::pair(one.userId, one.applyTime); };
+    rows.add_page(page.told.size(), [&] { merge_page(applications, page.asked, page.told, which); });
     dialog.show_nothing(REQUEST, applications.empty());
 }
 
@@ -68,6 +68,7 @@ void join_approvals::on_operator(application_answer answer) {
 }
 
 void join_approvals::confirmed(application_answer answer) {
+    newest.admits();  // no page that was asked for before knows of it
     for (club_apply_record& application : applications)
         if (application.userId == answer.userId && application.status == club_apply_status::pending)
             application.status = status_after(answer);
@@ -83,7 +84,8 @@ void join_approvals::fill(node& row, const club_apply_record& application) {
     const int userId = application.userId;
     row.set_name("applicant_" + std::to_string(userId));
     dialog.show_person(row, userId, application.nickName);
-    dialog.set_text(row, "label_request_time", application.applyDate);
+    dialog.set_text(row, "label_request_time",
+                    application.applyTime.substr(0, application.applyTime.find(' ')));
     fill_source(row, application);
 
     int status = application.status;

@@ -4,6 +4,7 @@
 
 #include "club/events.h"
 #include "club/parts/tabbed_dialog.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -12,6 +13,7 @@ public:
     explicit join_approvals(tabbed_dialog& dialog);
 
     void load();
+    void renew() { rows.renew(); }
     void request_player_audithand_num();
 
 private:
@@ -24,6 +26,7 @@ private:
 
     tabbed_dialog& dialog;
     std::vector<club_apply_record> applications;
+    newest_word newest;
     std::map<int, int> under_way;  // the status that was asked for, by applicant
     paged_list& rows;
 };

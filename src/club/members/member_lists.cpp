@@ -7,7 +7,6 @@
 #include "club/parts/club_texts.h"
 #include "club/protocol/rights.h"
 #include "core/player/user_record.h"
-#include "widgets/lists/refilling.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {
@@ -49,6 +48,8 @@ void member_lists::load_members() {
     pages->start();
 }
 
+void member_lists::renew_members() { pages->renew(); }
+
 void member_lists::load_whole(member_list_kind kind) { club_api::request_members({dialog.club.agId, kind}); }
 
 // ---- answers
@@ -59,6 +60,7 @@ void member_lists::take(const member_answer& answer) {
     if (answer.asked.list == member_list_kind::candidates) return;
 
     list& whole = answer.asked.list == member_list_kind::banned ? banned : absent;
+    if (!whole.newest.admits()) return;
     whole.members = *answer.told.members;
     whole.rows->reload_data();
     dialog.show_nothing(whole.layer, whole.members.empty());
@@ -66,55 +68,55 @@ void member_lists::take(const member_answer& answer) {
 
 void member_lists::take_members(const member_answer& answer) {
     const auto& [came, onlineCount, memberTotal] = answer.told;
-    if (answer.isSearch ? !is_searching : !pages->awaits(answer.asked.page)) return;
+    const page_request& page = answer.asked.page;
+    if (answer.isSearch ? !is_searching : !pages->awaits(page)) return;
+    if (!all.newest.admits()) return;
     if (answer.isSearch) {
         all.members = *came;
         pages->stop_paging();
         mark_tab(dialog.tab_button(MEMBER), false);  // leads back to all of them
     } else {
         pages->add_page(came->size(), [&] {
-            for (const club_member_record& member : *came)
-                if (!std::ranges::count(all.members, member.userId, &club_member_record::userId))
-                    all.members.push_back(member);
+            merge_page(all.members, page, *came, &club_member_record::userId);
             std::ranges::stable_partition(all.members, [](auto& one) { return one.userId == get_my_id(); });
         });
     }
     dialog.show_nothing(MEMBER, all.members.empty());
-    if (memberTotal)
-        dialog.set_text("label_online",
-                        "在线: " + std::to_string(onlineCount) + "/" + std::to_string(*memberTotal));
+    if (!memberTotal) return;
+    dialog.set_text("label_online",
+                    "在线: " + std::to_string(onlineCount) + "/" + std::to_string(*memberTotal));
+    // Whoever has left since the last page has moved one member past this one.
+    if (std::exchange(total, *memberTotal) != *memberTotal && page.number > 1) pages->renew();
 }
 
 void member_lists::take_operation(const member_operation& done) {
+    for (list* shown : {&all, &banned, &absent}) shown->newest.admits();  // no earlier question knows of it
     if (dialog.layer() == XIAOHEIWU) load_whole(member_list_kind::banned);
     if (dialog.layer() == LOGIN) load_whole(member_list_kind::absent);
     if (dialog.layer() != MEMBER) return;
 
     const auto is_meant = [&](const club_member_record& one) { return one.userId == done.userId; };
-    if (done.action == club_manager_action::kick && std::erase_if(all.members, is_meant))
-        pages->lost_record();
+    if (done.action == club_manager_action::kick && std::erase_if(all.members, is_meant)) pages->renew();
     for (club_member_record& member : all.members) {
         if (!is_meant(member)) continue;
         if (done.action == club_manager_action::ban) member.banGame = done.option == 0;
         if (done.action == club_manager_action::appoint)
             member.rank = done.option == 0 ? CLUB_RANK_ID::manager : CLUB_RANK_ID::common;
     }
-    redraw(all);
+    pages->reload_data();
+    dialog.show_nothing(MEMBER, all.members.empty());
 }
 
 // Only that member's row: the player may be typing in another.
 void member_lists::take_remark(const member_remark& written) {
-    for (list* shown : {&all, &absent})
+    for (list* shown : {&all, &absent}) {
+        shown->newest.admits();
         for (std::size_t index = 0; index < shown->members.size(); ++index) {
             if (shown->members[index].userId != written.userId) continue;
             shown->members[index].remark = written.remark;
             shown->rows->refresh_row(index);
         }
-}
-
-void member_lists::redraw(list& shown) {
-    refill(*shown.rows, [&] { shown.rows->reload_data(); });
-    dialog.show_nothing(shown.layer, shown.members.empty());
+    }
 }
 
 // ---- rows

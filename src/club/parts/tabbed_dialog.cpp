@@ -1,6 +1,7 @@
 #include "club/parts/tabbed_dialog.h"
 
 #include "engine/controls/scrolling.h"
+#include "session/web/keep_true.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {
@@ -25,6 +26,7 @@ void tabbed_dialog::initTabBtns(std::vector<tab> all, int wanted) {
     constexpr std::size_t tabs_above_the_lighthouse = 3;
     set_shown("mark", tabs.size() <= tabs_above_the_lighthouse);
     set_layer(std::ranges::count(tabs, wanted, &tab::layer) ? wanted : tabs.front().layer);
+    keep_true(*this, [this] { renew_layer(layer_idx); });
 }
 
 node& tabbed_dialog::tab_button(int layer) { return get(get("listview_tab"), tab_name(layer)); }

@@ -33,6 +33,9 @@ protected:
     // Begins with the first one that is offered, where the wanted one is not.
     void initTabBtns(std::vector<tab> all, int wanted = 1);
     virtual void load_layer(int layer) = 0;  // each time it is chosen
+    // While it shows, whenever that may not be so any more. What stands there stays until the answer has
+    // come.
+    virtual void renew_layer(int layer) { load_layer(layer); }
 
 private:
     void set_layer(int layer);

@@ -11,10 +11,9 @@ namespace {
 constexpr auto nameless = "A";
 
 club_apply_record read_application(const json& record) {
-    const std::string time = read_text(record, "applyTime");
     return {.userId = read_int(record, "userId"),
             .nickName = read_text(record, "nickName"),
-            .applyDate = time.substr(0, time.find(' ')),
+            .applyTime = read_text(record, "applyTime"),
             .status = read_int(record, "status", club_apply_status::accepted),
             .joinType = find_int(record, "joinType"),
             .inviterName = read_text(record, "inviterName"),

@@ -38,7 +38,7 @@ enum : int { pending = 0, accepted = 1, refused = 4 };  // any other shows as ac
 struct club_apply_record {
     int userId = 0;
     std::string nickName;
-    std::string applyDate;
+    std::string applyTime;  // date, blank, time
     int status = club_apply_status::pending;
     std::optional<int> joinType;
     std::string inviterName;

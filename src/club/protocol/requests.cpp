@@ -178,7 +178,7 @@ void request_members(const member_query& query) {
     fields asked = {club(query.agId), sid(), {"action", action}};
     if (action == 0) {
         asked.emplace_back("page", query.page.number);
-        asked.emplace_back("limit", candidates ? candidates_a_page : members_a_page);
+        asked.emplace_back("limit", query.page.size);
     }
     wait_with(fetching_members, candidates ? "club_group_member_event" : "club_member_event",
               "api/room/vipMembers", asked, query, query.page.ended);
@@ -191,7 +191,7 @@ void request_search_member(const member_query& query, const std::string& number)
 
 void request_applications(int agId, const page_request& page) {
     wait_for("club_get_auditlist_event", "api/room/getAuditList",
-             {sid(), club(agId), {"page", page.number}, {"limit", applications_a_page}}, page, page.ended);
+             {sid(), club(agId), {"page", page.number}, {"limit", page.size}}, page, page.ended);
 }
 
 void request_answer_application(int agId, application_answer answer, request_ended ended) {

@@ -15,18 +15,6 @@ struct club_question {
     int agId = 0;    // none for the list
 };
 
-// Lets no answer replace one that was asked for later.
-class newest_answer {
-public:
-    bool admits(const club_question& asked) {
-        newest = std::max(newest, asked.number);
-        return asked.number == newest;
-    }
-
-private:
-    int newest = 0;
-};
-
 struct club_settings {
     int agId = 0;
     std::string name;

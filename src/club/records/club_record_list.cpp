@@ -5,6 +5,7 @@
 #include "session/events.h"
 #include "session/records/replay_requests.h"
 #include "widgets/dialogs/digit_keypad.h"
+#include "widgets/lists/refilling.h"
 
 namespace lumora {
 
@@ -28,8 +29,9 @@ void club_record_list::opened() {
     listen(ui_notify_close_club_record_list, [this] { remove(); });
     listen(ui_notify_update_record_list, [this](const round_records& rounds) {
         if (rounds.room_seq != room.room_seq) return;
-        get<list_view>("list_record").clear_items();  // a room that was opened twice is answered twice
-        for (const round_record& round : rounds.items) add_round(round);
+        refill(get<list_view>("list_record"), [&] {  // a room that was opened twice is answered twice
+            for (const round_record& round : rounds.items) add_round(round);
+        });
         show_totals();
     });
 }
@@ -41,7 +43,7 @@ void club_record_list::add_round(const round_record& round) {
     set_text(row, "label_idx", "第" + std::to_string(round.index) + "局");
     set_text(row, "label_backCode", round.playBackCode);
     set_text(row, "label_date", round.time);
-    show_scores(row, "label_score", round.scores);
+    show_scores(row, "label_score", scores_of(room.user_scores, round));
     on_press(row, "bt_play", [this, record = round.record_id, index = round.index] {
         request_replay(*this, record, index,
                        {.agId = agId, .user_record_room_idx = record, .club_record_data = room});

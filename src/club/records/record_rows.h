@@ -3,6 +3,7 @@
 #pragma once
 
 #include "club/parts/tabbed_dialog.h"
+#include "session/web/newest_word.h"
 #include "widgets/lists/table_view.h"
 
 namespace lumora {
@@ -39,6 +40,7 @@ public:
     }
     // As an answer brings them: where there are none, the tab says so.
     void take(std::vector<Record> came) {
+        if (!newest.admits()) return;
         show(std::move(came));
         dialog.show_nothing(layer, records.empty());
     }
@@ -49,6 +51,7 @@ private:
     filler fill;
     std::function<void(const Record&)> tapped;
     std::vector<Record> records;
+    newest_word newest;
     table_view* list = nullptr;
 };
 

@@ -4,6 +4,7 @@
 #include "club/records/club_record_detail.h"
 #include "club/records/club_record_list.h"
 #include "core/player/way_back.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -37,7 +38,8 @@ void follow_record_trail(club_screen& lobby, const std::optional<entered_club>& 
         if (club) open<club_record_list>(root, club->agId, room);
     });
     lobby.listen(ui_notify_club_receive_detail_info_succes,
-                 [&](const of_club<std::vector<club_day_row>>& days) {
+                 [&, newest = newest_word()](const of_club<std::vector<club_day_row>>& days) mutable {
+                     if (!newest.admits()) return;  // he has asked for another member since
                      if (club && days.asked == club->agId) open_day_detail(root, days.told);
                  });
 }

@@ -7,8 +7,10 @@
 #include "club/settings/club_dismiss_view.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/unasked.h"
 #include "engine/controls/scrolling.h"
 #include "session/events.h"
+#include "widgets/lists/refilling.h"
 
 namespace lumora {
 
@@ -41,6 +43,12 @@ void club_manager::load_layer(int layer) {
     if (layer == MANAGER_RULE) permissions->load();
 }
 
+// The lobby enters its club anew by itself.
+void club_manager::renew_layer(int layer) {
+    if (layer == MY_CLUBS) club_api::request_club_info();
+    if (layer == MANAGER_RULE) permissions->load();
+}
+
 // ---- name and notice
 
 void club_manager::wire_settings() {
@@ -70,6 +78,9 @@ void club_manager::wire_settings() {
     });
     listen(ui_notify_refresh_club_notice_succes,
            [this](const std::string& told) { follow_push("label_notice_input", told); });
+    listen(ui_notify_club_enter_succes, [this] {  // heard here before the lobby has taken it
+        after(0, [this] { follow_club(); });
+    });
 }
 
 void club_manager::update_setting() {
@@ -88,6 +99,13 @@ void club_manager::follow_push(const char* field, const std::string& text) {
     if (get<edit_box>(field).text() == filled_with[field]) fill_field(field, text);
 }
 
+void club_manager::follow_club() {
+    speak = club.speak;
+    follow_push("label_name_input", club.agentroom);
+    follow_push("label_notice_input", club.agentnotice);
+    show_switches();
+}
+
 void club_manager::request_save_info() {
     club_api::request_save_info({.agId = club.agId,
                                  .name = get<edit_box>("label_name_input").text(),
@@ -104,14 +122,15 @@ void club_manager::wire_switches() {
     on_press("select_stopgame", [this] { club_api::request_stop_game({club.agId, !club.isValid}); });
     on_press("select_onlooker", [this] { club_api::request_stop_watch({club.agId, !club.watch}); });
 
-    const auto move = [this](bool& value) {
-        return [this, &value](club_switch told) {
+    const auto move = [this](const char* name, bool& value) {
+        return [this, name, &value](club_switch told) {
             if (told.agId == club.agId) value = told.on;
             show_switches();
+            let_eyes_follow(get(name));  // the second half of a double tap would move it back
         };
     };
-    listen(ui_notify_click_open_succes, move(club.isValid));
-    listen(ui_notify_click_open_watch_succes, move(club.watch));
+    listen(ui_notify_click_open_succes, move("select_stopgame", club.isValid));
+    listen(ui_notify_click_open_watch_succes, move("select_onlooker", club.watch));
     show_switches();
 }
 
@@ -125,7 +144,7 @@ void club_manager::show_switches() {
 
 void club_manager::hear_club_list() {
     listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (!newest_list.admits(answer.asked)) return;
+        if (!newest_list.admits()) return;
         has_request_club_info = true;
         clubs = answer.told;
         speak = clubs.speak;
@@ -145,12 +164,13 @@ void club_manager::update_club() {
     if (!clubs.rooms) return ask_player("暂无您的亲友圈信息", while_it_lasts(*this, [this] { remove(); }));
 
     auto& list = get<list_view>("list_view_my_clubs");
-    list.clear_items();
-    if (const club_entry* listed = clubs.find(club.agId)) {
+    refill(list, [&] {
+        const club_entry* listed = clubs.find(club.agId);
+        if (!listed) return;
         club_entry entry = *listed;
         entry.agentroom = club.agentroom;  // the list may be older than the last save
         fill(list.push(copy_of(get("club_item"), "my_club")), entry);
-    }
+    });
 }
 
 void club_manager::fill(node& row, const club_entry& entry) {

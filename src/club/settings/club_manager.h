@@ -4,6 +4,7 @@
 
 #include "club/protocol/subjects.h"
 #include "club/settings/permission_rows.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -18,11 +19,13 @@ public:
 private:
     void opened() override;
     void load_layer(int layer) override;
+    void renew_layer(int layer) override;
 
     void wire_settings();
     void update_setting();
     void fill_field(const char* field, const std::string& text);
     void follow_push(const char* field, const std::string& text);
+    void follow_club();
     void request_save_info();
     void wire_switches();
     void show_switches();
@@ -32,7 +35,7 @@ private:
     void fill(node& row, const club_entry& entry);
 
     club_info clubs;
-    newest_answer newest_list;
+    newest_word newest_list;
     std::map<std::string, std::string> filled_with;  // by field
     bool has_request_club_info = false;
     std::optional<int> speak;  // is never changed here, but goes with each save

@@ -23,12 +23,13 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
             this->dialog.set_shown(row(index), "tips_bg", false);
     });
     dialog.listen(ui_notify_club_setManager_rules_succes, [this](const of_club<manager_rules>& answer) {
-        if (answer.asked != this->dialog.club.agId) return;
+        if (answer.asked != this->dialog.club.agId || !newest.admits()) return;
         granted = answer.told;
         initManagerRulesUi();
     });
     dialog.listen(ui_notify_club_manager_rule_succes, [this](const permission_change& change) {
         if (!granted || change.agId != this->dialog.club.agId) return;
+        newest.admits();  // no earlier question knows of it
         (*granted)[change.permission] = change.value;
         initManagerRulesUi();
     });
@@ -50,7 +51,8 @@ void permission_rows::load() {
 }
 
 void permission_rows::choose(club_permission permission, int value) {
-    if (!granted || value == shown_value(permission) || under_way.contains(permission)) return;
+    if (!granted) return load();  // the answer was lost
+    if (value == shown_value(permission) || under_way.contains(permission)) return;
     under_way[permission] = value;
     initManagerRulesUi();
     const auto ended = [=, this](bool) {

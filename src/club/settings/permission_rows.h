@@ -3,6 +3,7 @@
 #pragma once
 
 #include "club/parts/tabbed_dialog.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -22,6 +23,7 @@ private:
     tabbed_dialog& dialog;
     node& page;
     std::optional<manager_rules> granted;  // until they have come no choice shows: the lobby's may be old
+    newest_word newest;
     manager_rules under_way;
 };
 

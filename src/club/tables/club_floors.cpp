@@ -66,7 +66,7 @@ void club_floors::hear_rules() {
         events().raise(ui_notify_create_succes);
     };
     lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) {
-        if (newest_rules.admits(answer.asked)) update_wanfa_rule(answer.told);
+        if (newest_rules.admits()) update_wanfa_rule(answer.told);
     });
     lobby.listen(ui_notify_club_sel_wanfa_fail, [this](const club_question& asked) {
         if (asked.number == rules_asked.number) failed("获取玩法规则数据失败,请重试！");

@@ -8,6 +8,7 @@
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
 #include "club/tables/table_grid.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -61,7 +62,7 @@ private:
     rules_by_floor cur_rule_datas;
     std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
     club_question rules_asked;
-    newest_answer newest_rules;
+    newest_word newest_rules;
     std::map<int, club_tables> tables_floor;
     int tables_under_way = 0;        // requests
     int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor

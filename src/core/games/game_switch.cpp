@@ -15,6 +15,13 @@ std::string game_folder_of(int game_id) {
     return std::to_string(game_id);
 }
 
+bool has_table(int game_id) {
+    constexpr int family = 10000000;
+    constexpr std::array cards_and_boards = {2, 4, 8, 9};
+    return gt::isCDDGame(game_id) || gt::isDDZGame(game_id) ||
+           std::ranges::count(cards_and_boards, game_id / family) == 0;
+}
+
 void api_set_gameSrc(int game_id) { g_client.game_src_id = game_folder_of(game_id); }
 
 void api_set_gameID(int game_id) {

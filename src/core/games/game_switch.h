@@ -7,6 +7,9 @@ namespace lumora {
 // "10000100" for every mahjong id and for ids that the catalogue does not know.
 std::string game_folder_of(int game_id);
 
+// Whether there is one. Card and board games each need their own.
+bool has_table(int game_id);
+
 void api_set_gameSrc(int game_id);
 void api_set_gameID(int game_id);  // and remembers it as the last one played
 

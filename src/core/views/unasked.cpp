@@ -1,6 +1,7 @@
 #include "core/views/unasked.h"
 
 #include "core/views/view.h"
+#include "engine/scene/touches.h"
 #include "engine/system/screen.h"
 
 namespace lumora {
@@ -11,5 +12,7 @@ void wait_unless_asked_for(view& question) {
     question.set_deaf(true);
     question.after(moment, [&question] { question.set_deaf(question.closing()); });
 }
+
+void let_eyes_follow(node& changed) { let_rest(changed, 0.5); }
 
 }  // namespace lumora

@@ -3,6 +3,14 @@
 
 namespace lumora {
 
+namespace {
+
+vec2 place_of(const std::vector<float>& starts, std::size_t index, bool sideways) {
+    return sideways ? vec2{starts[index], 0} : vec2{0, starts.back() - starts[index + 1]};
+}
+
+}  // namespace
+
 void reuse_list::set_source(source what) {
     from = std::move(what);
     reload();
@@ -10,8 +18,6 @@ void reuse_list::set_source(source what) {
 
 void reuse_list::reload() {
     if (rows.empty()) content().remove_children();  // those of a list that this one is a copy of
-    for (auto& row : rows) row.index = unused;
-
     const std::size_t count = from.count ? from.count() : 0;
     starts.assign(1, 0);
     for (std::size_t i = 0; i < count; ++i) {
@@ -20,7 +26,17 @@ void reuse_list::reload() {
     }
     content().set_size(sideways() ? extent{starts.back(), size().height}
                                   : extent{size().width, starts.back()});
-    set_offset({});
+    for (std::size_t at = 0; at < rows.size(); ++at) {
+        const auto [shown, index] = rows[at];
+        if (index >= count || !shown) {
+            rows[at].index = unused;
+            continue;
+        }
+        shown->set_position(place_of(starts, index, sideways()));
+        refresh_row(index);
+    }
+    const vec2 most = greatest_offset();
+    set_offset({std::min(offset().x, most.x), std::min(offset().y, most.y)});
 }
 
 void reuse_list::moved_to(vec2 offset) {
@@ -62,7 +78,7 @@ void reuse_list::show_rows() {
         made_row& used = free_row();
         used.index = i;
         const handle<> shown = used.shown;
-        shown->set_position(sideways() ? vec2{starts[i], 0} : vec2{0, starts.back() - starts[i + 1]});
+        shown->set_position(place_of(starts, i, sideways()));
         shown->set_visible(true);
         refresh_row(i);
     }

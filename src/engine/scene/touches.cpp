@@ -9,6 +9,7 @@ namespace {
 
 constexpr double double_tap_seconds = 0.3;  // from the release to the next press
 constexpr float double_tap_reach = 30;
+constexpr auto rests_until = "rests_until";
 
 // The scene itself, where no screen lies between.
 template <class Node>
@@ -20,10 +21,18 @@ Node& screen_of(Node& control) {
 
 }  // namespace
 
+void let_rest(node& changed, double seconds) { changed.set_value(rests_until, the_clock().now() + seconds); }
+
+bool rested_since(const node& control, double moment) {
+    return control.value<double>(rests_until) <= moment &&
+           (!control.parent() || rested_since(*control.parent(), moment));
+}
+
 touches::~touches() { the_clock().cancel(second_tap); }
 
 void touches::press(node* control, vec2 at) {
     the_clock().cancel(std::exchange(second_tap, 0));
+    pressed_at = the_clock().now();
     last = at;
     held = control;
     is_down = control != nullptr;
@@ -81,7 +90,9 @@ void touches::tell(touch::kind phase, bool broken_off) {
     // Who was removed or made untouchable while held hears no more of it.
     node* control = held.get();
     if (!control || !control->running() || !control->touchable() || control->deaf()) return;
-    guarded("touch", [&] { control->touched({phase, last, *control, broken_off}); });
+    const bool is_meant = rested_since(*control, pressed_at);
+    if (!is_meant) phase = touch::cancelled;
+    guarded("touch", [&] { control->touched({phase, last, *control, broken_off || !is_meant}); });
 }
 
 }  // namespace lumora

@@ -7,6 +7,12 @@
 
 namespace lumora {
 
+// What stands for something else from now on hears no press for so many seconds, nor one that began before. A
+// list can still be pulled by it.
+void let_rest(node& changed, double seconds);
+// Whether it and all that it lies in have been heard by the player's finger since then, by the clock.
+bool rested_since(const node& control, double moment);
+
 class touches {
 public:
     ~touches();
@@ -28,6 +34,7 @@ private:
     void await_second_tap();
 
     handle<> held;
+    double pressed_at = 0;  // by the clock
     vec2 last;
     bool is_down = false;                // on a control, which may be gone by now
     handle<> pressed_in;                 // the screen of the last press

@@ -197,8 +197,9 @@ double screen::until_input() const {
 
 void screen::press(vec2 at) {
     break_off_press();
-    if (!self->running || guards(at)) return;
+    if (!self->running) return;
     const handle<> control = tree::touched_at(*self->running, at);
+    if (control && (control->deaf() || self->finger.strays(control.get(), at))) return;
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
@@ -219,7 +220,8 @@ void screen::break_off_press() { self->finger.break_off(); }
 
 bool screen::guards(vec2 at) const {
     const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
-    return control && (control->deaf() || self->finger.strays(control, at));
+    return control && (control->deaf() || !rested_since(*control, the_clock().now()) ||
+                       self->finger.strays(control, at));
 }
 
 bool screen::hears_player() const { return self->heard > 0; }

@@ -7,6 +7,7 @@
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/view.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
@@ -18,6 +19,8 @@
 #include "session/entry/update_manager.h"
 #include "session/links/network.h"
 #include "session/web/ask.h"
+#include "session/web/balances.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -25,8 +28,9 @@ using nlohmann::json;
 
 namespace {
 
-constexpr double fresh_seconds = 20;
 constexpr std::int64_t no_upper_bound = 1'000'000'000;
+
+std::map<int, newest_word> newest_levels, newest_activities;  // by game
 
 std::string in_wan(std::int64_t coins) {
     constexpr int wan = 10000;
@@ -52,7 +56,8 @@ stake_level read_level(const json& from) {
 void store_levels(const http_response& answer) {
     std::vector<stake_level> levels;
     for (const json& each : read_list(answer.response_data, "data")) levels.push_back(read_level(each));
-    if (const int game_id = levels.empty() ? 0 : levels.front().gameId) {
+    const int game_id = levels.empty() ? 0 : levels.front().gameId;
+    if (game_id != 0 && newest_levels[game_id].admits()) {
         gt::start_coin_limite(game_id);
         gt::set_coin_act_state(game_id, levels.front().activitySwitch);
         gt::lastCoinTableData[game_id] = std::move(levels);
@@ -60,20 +65,24 @@ void store_levels(const http_response& answer) {
     events().raise(ui_notify_update_hall_coin_view);
 }
 
+// Where a game is missing, its activity has ended.
 void store_activities(const http_response& answer) {
     const json games = answer.response_data.value("data", json());
     if (!games.is_structured()) return;
+    std::map<int, bool> runs;
+    for (const auto& [game_id, before] : gt::CoinActLimite) runs[game_id] = false;
     if (games.is_array())
         for (const json& game : games)
-            if (const auto game_id = parse_number<int>(read_text(game)))
-                gt::set_coin_act_state(*game_id, true);
+            if (const auto game_id = parse_number<int>(read_text(game))) runs[*game_id] = true;
+    for (const auto& [game_id, now] : runs) gt::set_coin_act_state(game_id, now);
     events().raise(ui_notify_update_hall_coin_view);
 }
 
 }  // namespace
 
 std::string coin_range_text(const stake_level& level) {
-    return in_wan(level.minCoin) + (level.maxCoin >= no_upper_bound ? "以上" : "-" + in_wan(level.maxCoin));
+    const bool is_open = level.maxCoin <= 0 || level.maxCoin >= no_upper_bound;
+    return in_wan(level.minCoin) + (is_open ? "以上" : "-" + in_wan(level.maxCoin));
 }
 
 void enter_coin_routes(route_table& table) {
@@ -82,9 +91,22 @@ void enter_coin_routes(route_table& table) {
     table.on_failure("hall_coin_view_event",
                      [](const http_failure&) { events().raise(ui_notify_hall_coin_fail); });
     table.on_success("hall_coin_hb_event", store_activities);
+    for (const char* id : {"hall_coin_fast_event", "hall_coin_hb_event", "update_my_redpacket_num"})
+        table.quiet(id);
 }
 
 namespace gt {
+
+namespace {
+
+std::optional<stake_level> quick_choice;  // none once the player has chosen for himself
+
+const stake_level* suggested_level(int game_id) {
+    const auto held = lastCoinTableData.find(game_id);
+    return held == lastCoinTableData.end() ? nullptr : &held->second[get_my_level_data(held->second)];
+}
+
+}  // namespace
 
 void forget_coin_levels() {
     lastCoinTableData.clear();
@@ -106,7 +128,9 @@ void start_coin_limite(int game_id) {
     the_clock().after(fresh_seconds, [game_id] { lastCoinTableLimite.erase(game_id); });
 }
 
-void set_coin_act_state(int game_id, bool runs) { CoinActLimite[game_id] = runs; }
+void set_coin_act_state(int game_id, bool runs) {
+    if (newest_activities[game_id].admits()) CoinActLimite[game_id] = runs;
+}
 
 bool runs_coin_act(int game_id) { return CoinActLimite.contains(game_id) && CoinActLimite.at(game_id); }
 
@@ -122,7 +146,28 @@ std::size_t get_my_level_data(const std::vector<stake_level>& levels) {
     return chosen;
 }
 
+bool start_quickly(int game_id) {
+    const stake_level* chosen = suggested_level(game_id);
+    if (!chosen) return false;
+    play_coin_game(*chosen);
+    quick_choice = *chosen;
+    return true;
+}
+
+void start_elsewhere_or(node& lobby, std::function<void()> otherwise) {
+    const auto refused = std::exchange(quick_choice, {});
+    if (!refused) return otherwise();
+    lock_screen(10);
+    request_balances(while_it_lasts(lobby, [=](bool) {
+        unlock_screen();
+        const stake_level* chosen = suggested_level(refused->gameId);
+        if (!chosen || chosen->level == refused->level || chosen->minCoin > get_my_coin()) return otherwise();
+        play_coin_game(*chosen);
+    }));
+}
+
 void play_coin_game(const stake_level& level) {
+    quick_choice.reset();
     const json request = {{"sid", get_my_sid()},
                           {"gameId", level.gameId},
                           {"tableType", level.level},

@@ -37,13 +37,20 @@ void forget_coin_levels();                                         // for a new 
 void requestHallCoinConfig(int game_id, bool announce = false);
 void requestHallHbConfig();
 
-void start_coin_limite(int game_id);  // fresh for 20 seconds; a later mark does not prolong an earlier one
+inline constexpr double fresh_seconds = 20;
+void start_coin_limite(int game_id);  // fresh for so long; a later mark does not prolong an earlier one
 void set_coin_act_state(int game_id, bool runs);
 bool runs_coin_act(int game_id);
 
 // Index of the dearest open level that the player can afford; else of the first, whatever it is like.
 std::size_t get_my_level_data(const std::vector<stake_level>& levels);
 void play_coin_game(const stake_level& level);
+
+// At that level; false without a list. A list serves however old it is.
+bool start_quickly(int game_id);
+// A level was refused for want of coins. If the quick start had chosen it, by coins that a match has taken
+// since, it starts at the one for what is left.
+void start_elsewhere_or(node& lobby, std::function<void()> otherwise);
 
 // A looping clip on the node; null without its file.
 clip* show_ani_atlas(node& parent, const std::string& file, const std::string& movement, vec2 at);

@@ -15,6 +15,8 @@
 #include "engine/scene/clip.h"
 #include "hall/events.h"
 #include "host/stores/channel_manager.h"
+#include "session/web/balances.h"
+#include "session/web/keep_true.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -53,10 +55,9 @@ void make_room_for(scroll_view& window, int rows, float row_height) {
 }
 
 void join(const stake_level& level) {
-    if (level.coinSwtisch == 0)
-        show_box("当前场次暂未开放.");
-    else
-        gt::play_coin_game(level);
+    if (level.coinSwtisch != 0) return gt::play_coin_game(level);
+    show_box("当前场次暂未开放.");
+    gt::requestHallCoinConfig(level.gameId);  // by now it may be open
 }
 
 }  // namespace
@@ -82,6 +83,7 @@ void hall_coins_view::opened() {
     add_game_tabs(get<list_view>("tab_btn_list_view"), get("pane_item"), gt::getCoinAllGameIDs(),
                   [this](int chosen) { select_game(chosen); });
     select_game(game_id);
+    keep_true(*this, gt::fresh_seconds, [this] { ask_by_itself(); });
     show_tab_tags();
     add_red_packet();
 }
@@ -136,6 +138,12 @@ void hall_coins_view::select_game(int chosen) {
     if (stored && gt::lastCoinTableLimite.contains(game_id)) return;
     gt::requestHallCoinConfig(game_id);
     if (stored) gt::start_coin_limite(game_id);
+}
+
+// A match that he has left may end any time.
+void hall_coins_view::ask_by_itself() {
+    gt::requestHallCoinConfig(game_id);
+    request_balances();
 }
 
 void hall_coins_view::show_tab_tags() {

@@ -21,6 +21,7 @@ private:
     void fit_screen();
     void add_buttons();
     void select_game(int chosen);
+    void ask_by_itself();
     void show_tab_tags();
 
     void lay_out_cards();

@@ -1,6 +1,7 @@
 // The ways to a seat as far as the web API leads them, and what the player is told of any failure in the
 // hall.
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
@@ -28,7 +29,7 @@ std::string text_of(const http_failure& failure) {
 
 void tell_of_failure(const http_failure& failure) {
     const std::string text = text_of(failure);
-    if (text.empty()) return;
+    if (text.empty() || the_errand) return;
     if (failure.response_code == refusal_code::no_stamina) return show_finish_tip(text, 0.8);
     if (failure.response_code == refusal_code::in_passing) return show_finish_tip(text, 0.6);
     if (failure.response_code != refusal_code::still_seated || !failure.lua_json)

@@ -68,6 +68,7 @@ success_route share_card(bool timeline, std::function<void()> shared) {
 
 void enter_player_routes(route_table& table) {
     table.on_success("request_coin_event", balances_came);
+    for (const char* id : {"request_coin_event", "mail_message_event", "location_response"}) table.quiet(id);
     table.on_success("request_getuser_info_event", user_came);
     table.on_success("request_help_coin_url", tested(relay_answer(ui_notify_help_coin_suc)));
     table.never_repeat("get_identification_event");

@@ -1,6 +1,7 @@
 #include "hall/lobby/hall_view.h"
 
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
@@ -12,7 +13,6 @@
 #include "core/player/way_back.h"
 #include "core/views/audio_manager.h"
 #include "core/views/buttons.h"
-#include "core/views/new_day.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -26,6 +26,7 @@
 #include "login/leave_app.h"
 #include "mail/mail_manager.h"
 #include "session/web/balances.h"
+#include "session/web/keep_true.h"
 #include "session/web/positions.h"
 #include "shop/settings_document.h"
 #include "widgets/notices/notices.h"
@@ -35,6 +36,8 @@ namespace lumora {
 namespace {
 
 constexpr int lobbies_a_document = 5;
+// In what no push tells of: the notice, an activity, the end of a match that he has left.
+constexpr double seconds_of_trust = 60;
 
 // Once the lobby stands, and whether or not it still does.
 void ask_the_phone() {
@@ -78,7 +81,7 @@ void hall_view::opened() {
         gt::setadaptationPos(get("center_left"), 40);
     }
     gt::request_task_reward();
-    on_new_day(*this, gt::request_task_reward);
+    keep_true(*this, seconds_of_trust, [this] { ask_by_itself(); });
     updateRightBtn();
     updateLeftBtn();
 }
@@ -128,9 +131,19 @@ void hall_view::refreshMyUserInfo() {
     request_balances();
 }
 
+void hall_view::ask_by_itself() {
+    request_settings();
+    request_balances();
+    request_unread_count();
+    gt::request_task_reward();
+    gt::requestHallCoinConfig(fast_game_id);
+    gt::requestHallHbConfig();
+}
+
 void hall_view::request_notice() {
     if (!gt::settingResponse || gt::hall_setting_reqest >= lobbies_a_document) {
         gt::hall_setting_reqest = 0;
+        const on_errand by_itself(std::make_shared<errand>());
         request_settings();
     } else {
         take_settings();

@@ -36,11 +36,13 @@ private:
     void refreshMyUserInfo();
     void request_notice();
     void take_settings();
+    void ask_by_itself();
 
     // ---- lobby_events.cpp
     void hear_player();
     void hear_wishes();
     void hear_refusals();
+    void offer_coins();
     void hear_coin_games();
     void club_has_answered(const nlohmann::json& push);
 

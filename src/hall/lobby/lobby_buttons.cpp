@@ -145,10 +145,8 @@ void hall_view::check_coin_game(int game_id) {
     if (!root_node().child(hall_coins_view::class_name)) open<hall_coins_view>(root_node(), game_id);
 }
 
-// A list serves however old it is.
 void hall_view::fastJoinGame(int game_id) {
-    if (const auto held = gt::lastCoinTableData.find(game_id); held != gt::lastCoinTableData.end())
-        return gt::play_coin_game(held->second[gt::get_my_level_data(held->second)]);
+    if (gt::start_quickly(game_id)) return;
     gt::requestHallCoinConfig(game_id);
     show_finish_tip("需加载配置中...");
 }

@@ -3,6 +3,7 @@
 #include "club/events.h"
 #include "club/protocol/club_records.h"
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/player/red_points.h"
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
@@ -13,6 +14,7 @@
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "create_room/create_room_dlg.h"
+#include "hall/coins/coin_levels.h"
 #include "hall/lobby/hall_view.h"
 #include "hall/records/ranking_views.h"
 #include "hall/records/record_lists.h"
@@ -56,8 +58,12 @@ void hall_view::hear_player() {
         get("bt_invite").set_visible(false);
         updateRightBtn();
     });
-    listen(ui_notify_update_newRedPacket, [this] { dialogs.offer_red_packet(); });
-    listen(ui_notify_my_roomCount, [this] { dialogs.offer_free_rooms(); });
+    listen(ui_notify_update_newRedPacket, [this] {
+        if (!the_errand) dialogs.offer_red_packet();
+    });
+    listen(ui_notify_my_roomCount, [this] {
+        if (!the_errand) dialogs.offer_free_rooms();
+    });
 
     listen(ui_notify_update_red_dot, request_unread_count);
     listen(ui_notify_mail_message, [this](const unread_mail& mail) { updateMailTip(mail.unreadNum); });
@@ -110,12 +116,15 @@ void hall_view::hear_refusals() {
             return show_finish_tip("错误的加入请求", 2);
         open<msg_add_coin>(root_node(), read_coin_help(answer["data"]));
     });
-    listen(notify_check_join_help_finish, [this] {
-        events().raise(ui_notify_open_msg_box,
-                       {.type = msgbox_type::confirm,
-                        .text = "您当前金币不足，是否前往商场补充金币？",
-                        .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
-    });
+    listen(notify_check_join_help_finish,
+           [this] { gt::start_elsewhere_or(*this, [this] { offer_coins(); }); });
+}
+
+void hall_view::offer_coins() {
+    events().raise(ui_notify_open_msg_box,
+                   {.type = msgbox_type::confirm,
+                    .text = "您当前金币不足，是否前往商场补充金币？",
+                    .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
 }
 
 void hall_view::hear_coin_games() {

@@ -11,6 +11,7 @@
 #include "hall/lobby/hall_view.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/awards.h"
+#include "session/web/common_data.h"
 
 namespace lumora {
 
@@ -88,7 +89,8 @@ void hall_view::checkShowHbBtn() {
 
 void hall_view::checkShowHbActivi() {
     const bool any_runs = std::ranges::any_of(gt::CoinActLimite, [](auto& game) { return game.second; });
-    if (!any_runs || std::exchange(hb_limite, true)) return;
+    const bool is_advertised = comonData->hb_data.has_value();
+    if ((!any_runs && !is_advertised) || std::exchange(hb_limite, true)) return;
     gt::requestHbAwardData();
     delayViewFun("refresh_hall_hb_limite", 10, [this] { hb_limite = false; });
 }
@@ -127,12 +129,13 @@ void hall_view::updateInviteTip(int count) { get("im_f_tip").set_visible(count >
 void hall_view::show_red_dot() { get("im_user_red").set_visible(!gt::isRenZheng()); }
 
 void hall_view::showNoticeStr(const std::string& text) {
-    if (text.empty()) return;
     auto& notice = get<label>("label_notice");
+    if (notice.text() == one_line(text)) return;
     notice.set_text(one_line(text));
+    notice.stop_actions();
+    if (text.empty()) return;
     const vec2 from{get("im_bill_board").size().width - 20, notice.position().y},
         to{-notice.size().width, from.y};
-    notice.stop_actions();
     notice.set_position(from);
     notice.run(as_decoration(for_ever(
         sequence(call_with([from](node& words) { words.set_position(from); }), move_to(15, to), wait(1)))));

@@ -4,6 +4,7 @@
 #include "core/views/words.h"
 #include "engine/scene/text.h"
 #include "hall/events.h"
+#include "session/web/keep_true.h"
 #include "widgets/events.h"
 #include "widgets/lists/tabs.h"
 
@@ -32,8 +33,9 @@ void hall_rank_list_view::opened() {
     listen(ui_notify_hall_rank_list, [this](const coin_rank_page& page) {
         if (!list->awaits(page.asked)) return;
         list->add_page(page.rows.size(),
-                       [&] { ranks.insert(ranks.end(), page.rows.begin(), page.rows.end()); });
+                       [&] { merge_page(ranks, page.asked, page.rows, &coin_rank_row::userId); });
     });
+    keep_true(*this, [this] { list->renew(); });
     listen(ui_notify_close_rank_list_view, [this] { remove(); });
     on_press("bt_close", [this] { remove(); });
 }
@@ -63,11 +65,12 @@ void hall_march_rank::opened() {
                           {.loading_count_event = [this] { return int(ranks.size()); },
                            .loading_data_event = [this](node& row, int rank) { show_row(row, rank); }});
     listen(ui_notify_hall_match_rank_success, [this](const contest_ranking& ranking) {
-        if (ranking.asked == chosen) show(ranking.rows);
+        if (ranking.asked == chosen && newest.admits()) show(ranking.rows);
     });
     listen(frame_notify_close_user_info, [this] { remove(); });
     add_choices();
     choose({});
+    keep_true(*this, [this] { request_contest(chosen); });
 }
 
 void hall_march_rank::add_choices() {

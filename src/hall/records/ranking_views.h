@@ -4,6 +4,7 @@
 
 #include "core/views/view.h"
 #include "hall/records/rankings.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -40,6 +41,7 @@ private:
     void show_row(node& row, int rank);
 
     contest_query chosen;
+    newest_word newest;
     std::vector<contest_row> ranks;
     handle<table_view> list;
 };

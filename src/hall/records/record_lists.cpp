@@ -12,6 +12,8 @@
 #include "engine/scene/text.h"
 #include "session/records/replay_requests.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
+#include "widgets/lists/refilling.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {
@@ -21,6 +23,7 @@ using std::to_string;
 namespace {
 
 constexpr int rooms_tab = 1, coins_tab = 2;
+constexpr int rooms_a_page = 20, rooms_asked_again = 10;
 constexpr std::size_t shown_players = 4;
 constexpr const char* loading_records = "正在加载战绩数据,请稍等..";
 
@@ -38,7 +41,7 @@ void write_score(label& into, const player_score& player) {
 void request_rooms(int pageSize, const char* waiting) {
     lock_screen(waiting, 5);
     ask_web("battle_room_list_event", "api/record/getRecordTableForPage",
-            {{"startIndex", 0}, {"pageSize", pageSize}});
+            {{"startIndex", 0}, {"pageSize", pageSize}}, pageSize);
 }
 
 void request_coin_games() {
@@ -74,7 +77,10 @@ void record_list_view::show_players(node& branch, const std::string& labels,
 // ---- rooms and coin games
 
 void battle_room_list::opened() {
-    listen(ui_notify_update_room_list, [this](const room_records& rooms) { show_rooms(rooms.items); });
+    listen(ui_notify_update_room_list, [this](const room_records& rooms) {
+        const bool tells_less = rooms.asked_for == rooms_asked_again && holds_rooms;
+        if (!tells_less) show_rooms(rooms.items);
+    });
     listen(ui_notify_get_recordcoin_success,
            [this](const std::vector<coin_record>& games) { show_coin_games(games); });
     listen(ui_notify_close_battle_room_list, [this] { remove(); });
@@ -88,8 +94,9 @@ void battle_room_list::opened() {
         on_press("bt_" + to_string(tab), [this, tab = tab] { select_tab(tab); });
     }
     select_tab(rooms_tab);
+    keep_true(*this, [this] { ask(); });
     delayViewFun("ask_again", 0.5, [this] {
-        if (!holds_rooms) request_rooms(10, "正在加载录像数据,请稍等..");
+        if (!holds_rooms) request_rooms(rooms_asked_again, "正在加载录像数据,请稍等..");
     });
 }
 
@@ -98,8 +105,12 @@ void battle_room_list::select_tab(int chosen) {
         get("layer_" + to_string(tab)).set_visible(tab == chosen);
         mark_tab(get("bt_" + to_string(tab)), tab == chosen);
     }
-    if (chosen == rooms_tab)
-        request_rooms(20, loading_records);
+    ask();
+}
+
+void battle_room_list::ask() {
+    if (get("layer_1").visible())
+        request_rooms(rooms_a_page, loading_records);
     else
         request_coin_games();
 }
@@ -107,11 +118,12 @@ void battle_room_list::select_tab(int chosen) {
 void battle_room_list::show_rooms(const std::vector<room_record>& rooms) {
     holds_rooms = !rooms.empty();
     get("layer_1/sp_record_null").set_visible(rooms.empty());
-    get<list_view>("layer_1/list_record").clear_items();
-    for (const room_record& room : rooms) {
-        node& row = add_row("layer_1/list_record", "im_item_1");
-        show_room(row, room, row.tag());
-    }
+    refill(get<list_view>("layer_1/list_record"), [&] {
+        for (const room_record& room : rooms) {
+            node& row = add_row("layer_1/list_record", "im_item_1");
+            show_room(row, room, row.tag());
+        }
+    });
 }
 
 void battle_room_list::show_room(node& row, const room_record& room, int number) {
@@ -132,8 +144,11 @@ void battle_room_list::show_room(node& row, const room_record& room, int number)
 // An empty answer leaves the rows that there are.
 void battle_room_list::show_coin_games(const std::vector<coin_record>& games) {
     get("layer_2/sp_record_null").set_visible(games.empty());
-    if (!games.empty()) get<list_view>("layer_2/list_record").clear_items();
-    for (const coin_record& game : games) show_coin_game(add_row("layer_2/list_record", "im_item_2"), game);
+    if (games.empty()) return;
+    refill(get<list_view>("layer_2/list_record"), [&] {
+        for (const coin_record& game : games)
+            show_coin_game(add_row("layer_2/list_record", "im_item_2"), game);
+    });
 }
 
 void battle_room_list::show_coin_game(node& row, const coin_record& game) {
@@ -160,9 +175,7 @@ void battle_room_list::show_coin_game(node& row, const coin_record& game) {
 
 void battle_record_list::opened() {
     listen(ui_notify_update_record_list, [this](const round_records& rounds) {
-        if (rounds.room_seq != room_seq) return;
-        get<list_view>("list_record").clear_items();  // the same room may have been asked for twice
-        for (const round_record& round : rounds.items) show_round(round);
+        if (rounds.room_seq == room_seq && !rounds.items.empty()) show_rounds(rounds.items);
     });
     listen(ui_notify_close_battle_record_list, [this] { remove(); });
     on_press("bt_close", [this] { remove(); });
@@ -172,17 +185,25 @@ void battle_record_list::loadTitleTexture(int gameid) {
     set_text("label_title", gt::getNameByGameID(gameid));
 }
 
-void battle_record_list::show_round(const round_record& round) {
+// The same room may have been asked for twice.
+void battle_record_list::show_rounds(const std::vector<round_record>& rounds) {
+    const std::vector<player_score>& players = rounds.back().scores;
+    show_players(get("panel_players"), "label_name", players, write_name);
+    show_players(get("panel_players"), "label_id", players, write_id);
+    refill(get<list_view>("list_record"), [&] {
+        for (const round_record& round : rounds) show_round(round, players);
+    });
+}
+
+void battle_record_list::show_round(const round_record& round, const std::vector<player_score>& players) {
     loadTitleTexture(round.gameId);
     set_text("label_room_id", "房间号：" + to_string(round.roomid));
-    show_players(get("panel_players"), "label_name", round.scores, write_name);
-    show_players(get("panel_players"), "label_id", round.scores, write_id);
 
     node& row = add_row("list_record", "im_item");
     set_text(row, "label_idx", "第" + to_string(round.index) + "局");
     set_text(row, "label_backCode", round.playBackCode);
     set_text(row, "label_date", round.time);
-    show_players(row, "label_score", round.scores, write_score);
+    show_players(row, "label_score", scores_of(players, round), write_score);
     gt::addWidgetBtnTouchListener(get(row, "bt_play"), [this, record = round.record_id, index = round.index] {
         request_replay(*this, record, index, {.user_record_room_idx = room_seq});
     });

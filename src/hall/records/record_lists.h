@@ -29,6 +29,7 @@ public:
 private:
     void opened() override;
     void select_tab(int tab);
+    void ask();
     void show_rooms(const std::vector<room_record>& rooms);
     void show_room(node& row, const room_record& room, int number);
     void show_coin_games(const std::vector<coin_record>& games);
@@ -48,7 +49,8 @@ public:
 
 private:
     void opened() override;
-    void show_round(const round_record& round);
+    void show_rounds(const std::vector<round_record>& rounds);
+    void show_round(const round_record& round, const std::vector<player_score>& players);
 
     std::string room_seq;
 };

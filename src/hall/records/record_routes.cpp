@@ -77,7 +77,7 @@ void request_coin_rank(const page_request& page) {
     g_notifyer->request_http_event(
         {.event_name = "hall_rank_list_event",
          .url = with_query(hall_rank_url + "coin?",
-                           {{"sid", get_my_sid()}, {"page", page.number}, {"limit", coin_ranks_a_page}}),
+                           {{"sid", get_my_sid()}, {"page", page.number}, {"limit", page.size}}),
          .about = page,
          .ended = page.ended});
 }
@@ -93,7 +93,9 @@ void enter_record_routes(route_table& table) {
     table.on_awaited("club_hall_match_rank_event", tested(contest_ranks, tell_msg));
 
     table.on_awaited("request_get_recordcoin_event", tested(coin_records, tell_msg));
-    table.on_awaited("battle_room_list_event", parse_by(battle_room_response));
+    table.on_awaited("battle_room_list_event", [](const http_response& answer) {
+        battle_room_response(answer.response_data, subject_of<int>(answer));
+    });
     table.on_success("battle_room_coin_list_event", parse_by(battle_room_coin_response));
     table.on_success("battle_record_share_event", parse_by(battle_share_response));
     table.on_awaited("battle_record_list_event", [](const http_response& answer) {

@@ -47,9 +47,13 @@ std::vector<player_score> read_scores(const json& entry, const char* key, const 
     return scores;
 }
 
+const player_score* find_player(const std::vector<player_score>& scores, int userId) {
+    const auto found = std::ranges::find(scores, userId, &player_score::userId);
+    return found == scores.end() ? nullptr : &*found;
+}
+
 const player_score* find_me(const std::vector<player_score>& scores) {
-    const auto me = std::ranges::find(scores, get_my_id(), &player_score::userId);
-    return me == scores.end() ? nullptr : &*me;
+    return find_player(scores, get_my_id());
 }
 
 game_outcome by_my_score(const std::vector<player_score>& scores) {
@@ -112,6 +116,17 @@ coin_room_record read_coin_room(const json& entry) {
 
 }  // namespace
 
+std::vector<player_score> scores_of(const std::vector<player_score>& players, const round_record& round) {
+    const auto is_named = [&](const player_score& one) { return find_player(players, one.userId); };
+    if (std::ranges::none_of(round.scores, is_named)) return round.scores;
+    std::vector<player_score> scores = players;
+    for (player_score& each : scores) {
+        const player_score* in_round = find_player(round.scores, each.userId);
+        each.score = in_round ? in_round->score : 0;
+    }
+    return scores;
+}
+
 void request_record_rounds(const std::string& room_seq, std::optional<int> queryId) {
     std::vector<web_field> fields = {{"seq", room_seq}, {"sid", get_my_sid()}};
     if (queryId) fields.emplace_back("queryId", *queryId);
@@ -121,12 +136,12 @@ void request_record_rounds(const std::string& room_seq, std::optional<int> query
                                     .about = room_seq});
 }
 
-void battle_room_response(const json& answer) {
+void battle_room_response(const json& answer, int asked_for) {
     if (!has(answer, "data")) return;
     const json& data = read_object(answer, "data");
     const int size = read_int(data, "size");
     events().raise(ui_notify_update_room_list,
-                   {read_numbered(data, "recordTable_", size, read_own_room), size});
+                   {read_numbered(data, "recordTable_", size, read_own_room), size, asked_for});
 }
 
 club_records battle_club_response(const json& data) {

@@ -30,6 +30,7 @@ struct room_record {
 struct room_records {
     std::vector<room_record> items;
     int item_size = 0;  // as the answer counts them, those that it lacks too
+    int asked_for = 0;  // at most so many
 };
 
 struct club_records {
@@ -48,6 +49,9 @@ struct round_record {
     int gameId = 0;
     std::string playBackCode;  // what another player types to watch it
 };
+
+// What each of the players has won in the round, in their order: the server may name them in another one.
+std::vector<player_score> scores_of(const std::vector<player_score>& players, const round_record& round);
 
 struct round_records {
     std::vector<round_record> items;
@@ -76,7 +80,7 @@ void request_record_rounds(const std::string& room_seq, std::optional<int> query
 club_records battle_club_response(const nlohmann::json& data);
 
 // Each reads an answer and raises its list.
-void battle_room_response(const nlohmann::json& answer);
+void battle_room_response(const nlohmann::json& answer, int asked_for);
 void battle_record_response(const nlohmann::json& answer, const std::string& room_seq);
 void battle_room_coin_response(const nlohmann::json& answer);
 

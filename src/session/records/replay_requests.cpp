@@ -77,6 +77,7 @@ void battle_data_response(const json& content, replay_origin origin) {
     const json& elements = read_list(content, "content");
     const int game_id = elements.empty() ? 0 : read_int(elements.front(), "gameId");
     if (game_id <= 0) return show_box("没有此条战绩记录", fairy_type::cry);
+    if (!has_table(game_id)) return show_box("这个玩法的牌局暂时无法回放", fairy_type::cry);
 
     api_set_search_path_by_gameid(game_id);
     for (const json& user : read_list(elements.front(), "users"))

@@ -4,6 +4,7 @@
 
 #include "core/player/user_record.h"
 #include "core/wire/read_json.h"
+#include "session/web/newest_word.h"
 #include "session/web/routes.h"
 #include "session/web/web_requests.h"
 
@@ -11,18 +12,16 @@ namespace lumora {
 
 namespace {
 
-// Questions are numbered as they go out.
-int last_asked = 0, last_stored = 0;
+newest_word newest_balances;
 std::weak_ptr<void> put_off;
 
 struct question {
-    int number = ++last_asked;
     int changes_before = balance_changes();
 };
 
 // What a mail or a table has changed meanwhile may be in the answer or not; only another can tell.
 bool is_believed(const question& asked) {
-    if (asked.number < last_stored) return false;
+    if (!newest_balances.admits()) return false;
     if (asked.changes_before == balance_changes()) return true;
     request_balances();
     return false;
@@ -32,15 +31,14 @@ bool is_believed(const question& asked) {
 
 balances my_balances() { return {get_my_diamond(), get_my_coin(), get_my_ticket()}; }
 
-void request_balances() { ask_web("request_coin_event", "user/getUserInfo", {}, question{}); }
+void request_balances(request_ended ended) {
+    ask_web("request_coin_event", "user/getUserInfo", {}, question{}, std::move(ended));
+}
 
 bool store_balances(const http_response& answer) {
     const nlohmann::json& all = answer.response_data;
     if (!all.contains("data") || !all["data"].is_object()) return false;
-    if (const auto* asked = asked_about<question>(answer)) {
-        if (!is_believed(*asked)) return false;
-        last_stored = asked->number;
-    }
+    if (const auto* asked = asked_about<question>(answer); asked && !is_believed(*asked)) return false;
     set_my_sign(read_text(all, "sign"));
     set_my_coin(all["data"]);
     set_charge_state(all["data"]);

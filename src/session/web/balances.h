@@ -11,7 +11,7 @@ using balances = std::array<std::int64_t, 3>;  // by good_type
 balances my_balances();
 
 // Asks what the player has; the answer refreshes his record and all that shows it.
-void request_balances();
+void request_balances(request_ended ended = {});
 
 // For the route of that answer: puts it into the record, unless it is empty or older than what stands there.
 bool store_balances(const http_response& answer);

@@ -23,10 +23,10 @@ std::optional<red_packet_progress> read_progress(const nlohmann::json& answer) {
                                .redPacketId = read_text(from, "redPacketId")};
 }
 
-// While the link was down, the word that a payment had arrived was lost. Other states show no balances, and
-// the hall asks for them when it is entered.
+// While the link was down, the word that a payment had arrived was lost. The hall asks by itself, and no
+// other state shows balances.
 void catch_up_on_payments() {
-    if (g_client.CURRENT_SCENE == app_state::hall || g_client.isShowMallDlg) request_balances();
+    if (g_client.CURRENT_SCENE != app_state::hall && g_client.isShowMallDlg) request_balances();
 }
 
 void fly_in(const granted& won) {
@@ -46,13 +46,16 @@ CommonData::CommonData() {
 CommonData::~CommonData() { comonData = nullptr; }
 
 void CommonData::succeeded(const http_response& answer) {
-    if (answer.event_name == "update_my_redpacket_num") {
-        hb_data = read_progress(answer.response_data);
-        events().raise(ui_notify_redpacket_num_suc);
-    }
+    if (answer.event_name == "update_my_redpacket_num") take_progress(read_progress(answer.response_data));
     if (const auto* asked = asked_about<opened_packet>(answer))
         events().raise(ui_notify_redpacket_award_suc,
                        {asked->redPacketId, {read_rewards(answer.response_data), asked->won.before}});
+}
+
+void CommonData::take_progress(std::optional<red_packet_progress> told) {
+    if (!newest_progress.admits()) return;
+    hb_data = std::move(told);
+    events().raise(ui_notify_redpacket_num_suc);
 }
 
 void CommonData::failed(const http_failure& failure) {

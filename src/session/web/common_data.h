@@ -4,6 +4,7 @@
 
 #include "core/app/data.h"
 #include "session/events.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -21,8 +22,10 @@ public:
     ~CommonData() override;
 
     std::optional<red_packet_progress> hb_data;  // none until the first answer; each log-in starts without
+    void take_progress(std::optional<red_packet_progress> told);  // unless a newer word has come
 
 private:
+    newest_word newest_progress;
     void succeeded(const http_response& answer);
     void failed(const http_failure& failure);
 };

@@ -10,6 +10,13 @@ namespace lumora {
 using success_route = std::function<void(const http_response&)>;
 using failure_route = std::function<void(const http_failure&)>;
 
+// Answers pass as successful on other marks than `code` 200 too; those take the second route. So does code
+// 300, which is a refusal.
+struct tested_route {
+    success_route granted, otherwise;
+    void operator()(const http_response& answer) const;
+};
+
 class route_table {
 public:
     route_table();
@@ -17,13 +24,21 @@ public:
 
     // The two sides of a row may come from different modules; entering one twice is a mistake, and logged.
     void on_success(const std::string& id, success_route route);
+    void on_success(const std::string& id, tested_route route);
     void on_failure(const std::string& id, failure_route route);
     // The same as on_success, for what the player waits for behind a lock.
-    void on_awaited(const std::string& id, success_route route);
+    void on_awaited(const std::string& id, auto route) {
+        on_success(id, std::move(route));
+        ends_lock(id);
+    }
     // By which the server books something: no such request is sent again when its connection ends without an
     // answer. Those that are POSTs never are.
     void never_repeat(const std::string& id) { rows[id].sent_once = true; }
     bool is_sent_once(const std::string& id) const { return rows.contains(id) && rows.at(id).sent_once; }
+    // What only the client itself ever asks. No failure of it is told, in any state, and no answer ends a
+    // lock.
+    void quiet(const std::string& id) { rows[id].quiet = true; }
+    bool is_quiet(const std::string& id) const;  // also on an errand
     // In the hall any answer ends the lock, before its route runs.
     void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
     // Room entry and replay: a late answer must not move a player who sits by now.
@@ -43,9 +58,10 @@ public:
 
 private:
     struct row {
-        success_route success;
+        success_route success, refused;
         failure_route failure;
         bool sent_once = false;
+        bool quiet = false;
         bool ends_lock = false;
         bool never_at_table = false;
     };
@@ -65,9 +81,11 @@ route_table& routes();
 success_route relay(event<> what);
 success_route relay_answer(event<nlohmann::json> what);
 
-// Answers pass as successful on other marks than `code` 200 too; those take the second route.
-success_route tested(success_route route, success_route otherwise = {});
-success_route tell(std::string text, fairy_type fairy = fairy_type::cry);  // in a box
-void tell_msg(const http_response& answer);  // the same with the server's own words
+inline tested_route tested(success_route granted, success_route otherwise = {}) {
+    return {std::move(granted), std::move(otherwise)};
+}
+// In a box. A refusal is told in the server's own words, and in these only where it has none.
+success_route tell(std::string text, fairy_type fairy = fairy_type::cry);
+void tell_msg(const http_response& answer);
 
 }  // namespace lumora

@@ -4,6 +4,7 @@
 
 #include "core/app/build_settings.h"
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "core/wire/redact.h"
@@ -11,6 +12,8 @@
 #include "engine/system/log.h"
 #include "session/events.h"
 #include "session/web/head_cache.h"
+#include "session/web/keep_true.h"
+#include "session/web/newest_word.h"
 #include "session/web/picture_file.h"
 #include "session/web/routes.h"
 
@@ -40,24 +43,27 @@ void fail(const std::string& event_name, json reason, const std::any& about = {}
 // 0, an empty text and null are there too.
 bool is_there(const json& answer, const char* key) { return answer.contains(key) && answer[key] != false; }
 
-// The web API has grown over the years, and with it the ways to say yes.
+// The web API has grown over the years, and with it the ways to say yes. Code 300 is none: with it come
+// refusals.
 bool is_success(const json& answer) {
     if (!is_there(answer, "code") || (answer["code"].is_array() && !answer["code"].empty())) return true;
     for (const char* key : {"share", "array", "img", "passive"})
         if (is_there(answer, key)) return true;
     const auto code = find_integer(answer, "code");
-    return code == 200 || code == 300 || read_int(answer, "state") == 200 ||
-           read_text(answer, "msg") == "请求成功";
+    return code == 200 || read_int(answer, "state") == 200 || read_text(answer, "msg") == "请求成功";
 }
 
 void refuse(const http_event& request, json& answer) {
     const int code = read_int(answer, "code");
     const std::string text = read_text(answer, "msg");
     if (request.event_name == "location_request" && the_build().DEBUG > 0) return;
-    if (request.event_name == "club_room_tables_event" && code == -1) return show_finish_tip(text, 1);
+    const bool is_too_soon = request.event_name == "club_room_tables_event" && code == -1;
+    if (is_too_soon && the_errand) return the_errand->goes_unheard();  // it asks again
+    if (is_too_soon) return show_finish_tip(text, 1);
     json reason = text.empty() ? "请求错误!" : text;  // an empty one would read as a time-out
     events().raise(core_notify_http_response_failed,
                    {request.event_name, reason, code, read_int(answer, "gameId"), &answer, request.about});
+    if (!routes().is_quiet(request.event_name)) events().raise(ui_notify_refused);
 }
 
 // These two raise the event that is due, and tell whether it was a success.
@@ -82,6 +88,7 @@ bool hear_body(const http_event& request, const std::string& body) {
 }
 
 bool hear(const http_event& request, const http_answer& answer) {
+    if (the_errand && (!answer.ok() || answer.body.empty())) the_errand->goes_unheard();
     if (answer.ok()) return !answer.body.empty() && hear_body(request, answer.body);
     if (!answer.timed_out) log_info("http_connector.status === ", answer.status, " ", answer.error);
     const std::string& id = request.event_name;
@@ -115,7 +122,10 @@ void http_request(http_event request) {
                 .body = request.data,
                 .timeout = request.timeout,
                 .once = routes().is_sent_once(request.event_name)},
-               [request, log_in = std::weak_ptr(g_client.log_in)](const http_answer& answer) {
+               [request, log_in = std::weak_ptr(g_client.log_in), asked = next_moment(),
+                by = the_errand](const http_answer& answer) {
+                   const answer_heard now(asked);
+                   const on_errand still(by);
                    // Whoever has logged out meanwhile waits for nothing, and the next player even less.
                    const bool succeeded = !log_in.expired() && hear(request, answer);
                    if (request.ended) request.ended(succeeded);

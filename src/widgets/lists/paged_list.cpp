@@ -1,5 +1,7 @@
 #include "widgets/lists/paged_list.h"
 
+#include "widgets/lists/refilling.h"
+
 namespace lumora {
 
 paged_list::paged_list(node& place, node& item, table_rows rows, paging given)
@@ -11,44 +13,56 @@ paged_list::paged_list(node& place, node& item, table_rows rows, paging given)
 
 void paged_list::start() {
     next_page = 1;
-    last_is_due_again = false;
     has_more = true;
     reload_data();
-    ask();
+    ask(1, int(pages.page_size));
+}
+
+// With the page that has just been pulled for, if there is one.
+void paged_list::renew() {
+    if (next_page == 0) return;
+    ask(1, std::max({next_page - 1, out.number, 1}) * int(pages.page_size));
 }
 
 void paged_list::stop_paging() {
-    out = 0;
+    out = {};
+    next_page = 0;
     has_more = false;
-    reload_data();
+    rearrange(*this, [this] {
+        reload();
+        set_offset({});
+    });
 }
 
 void paged_list::pulled() {
-    if (!has_more || out != 0 || resting) return;
+    if (!has_more || out.ticket != 0 || resting) return;
     resting = true;
     after(1, [this] { resting = false; });
-    ask();
+    ask(next_page, int(pages.page_size));
 }
 
 // Tickets are never given twice, so that a dialog that was opened again takes no page of the one before.
-void paged_list::ask() {
+void paged_list::ask(int number, int size) {
     static std::uint64_t tickets = 0;
-    out = ++tickets;
-    auto ended = [list = handle<paged_list>(*this), ticket = out](bool) {
-        if (list && list->out == ticket) list->out = 0;
+    const auto ended = [list = handle<paged_list>(*this), ticket = ++tickets](bool) {
+        if (list && list->out.ticket == ticket) list->out = {};
     };
-    pages.ask({next_page - last_is_due_again, out, ended});
+    out = {number, size, tickets, ended};
+    pages.ask(page_request(out));
 }
 
 void paged_list::add_page(std::size_t came, const std::function<void()>& append) {
-    out = 0;
+    const page_request asked = std::exchange(out, {});
     if (came == 0 && !pages.empty_page_is_last) return;
-    const int held_before = count();
+    const float end_before = float(count()) * row_size().height;
+    const bool sees_end = greatest_offset().y - offset().y < row_size().height;
     append();
-    if (!std::exchange(last_is_due_again, false)) ++next_page;
+    next_page = asked.number + std::max(1, int(came / pages.page_size));
     has_more = came >= pages.page_size;
-    reload_data();
-    set_offset({0, std::min(float(held_before) * row_size().height, greatest_offset().y)});
+    rearrange(*this, [&] {
+        reload();
+        if (asked.number > 1 && sees_end) set_offset({0, std::min(end_before, greatest_offset().y)});
+    });
 }
 
 paged_list& add_paged_list(node& place, node& item, table_rows rows, paging pages) {

@@ -6,7 +6,8 @@
 //     }});
 //     list->start();
 //     ...
-//     if (list->awaits(page)) list->add_page(came.size(), [&] { append(records, came); });
+//     if (list->awaits(page)) list->add_page(came.size(), [&] { merge_page(records, page, came, &record::id);
+//     });
 #pragma once
 
 #include "widgets/lists/table_view.h"
@@ -15,6 +16,7 @@ namespace lumora {
 
 struct page_request {
     int number = 0;  // from 1
+    int size = 0;
     std::uint64_t ticket = 0;
     std::function<void(bool succeeded)> ended{};  // for the request: frees the list whatever has come of it
 };
@@ -32,31 +34,44 @@ public:
 
     // Asks for the first page; the owner has emptied its records. A page that was out counts no more.
     void start();
+    // Asks anew for all that it holds, in one first page of that size, and stays where it is.
+    void renew();
     // Shows the records as they are, from the top, and asks for no more: what a search has found.
     void stop_paging();
 
     // Whether an answer is the one to the page that is out.
-    bool awaits(const page_request& page) const { return out != 0 && page.ticket == out; }
-    // That page has come with so many records, which `append` adds. The first of them then stands at the top,
-    // as far as the list reaches.
+    bool awaits(const page_request& page) const { return out.ticket != 0 && page.ticket == out.ticket; }
+    // That page has come with so many records, which `append` adds. The first of a later page then stands at
+    // the top, as far as the list reaches, unless the player has scrolled back meanwhile.
     void add_page(std::size_t came, const std::function<void()>& append);
-    // A record has gone at the server, and the first of the next page has moved up into the last one. That
-    // comes once more, and `append` has to leave out what is there already.
-    void lost_record() { last_is_due_again = next_page > 1; }
 
 private:
     void pulled();
-    void ask();
+    void ask(int number, int size);
 
     std::function<int()> count;
     paging pages;
-    int next_page = 1;
-    bool last_is_due_again = false;
-    std::uint64_t out = 0;  // the ticket
+    int next_page = 1;  // 0 while a search shows
+    page_request out;
     bool has_more = false;
     bool resting = false;  // for a second after a pull
 };
 
 paged_list& add_paged_list(node& place, node& item, table_rows rows, paging pages);
+
+// Puts a page to the records of such a list, or in their place if it is the first. Whoever has come in front
+// since the last page has moved the others on, so that some come twice: the newer word replaces the older.
+template <class Record, class Identity>
+void merge_page(std::vector<Record>& held, const page_request& asked, const std::vector<Record>& came,
+                Identity of) {
+    if (asked.number == 1) held.clear();
+    for (const Record& record : came) {
+        const auto known = std::ranges::find(held, std::invoke(of, record), of);
+        if (known == held.end())
+            held.push_back(record);
+        else
+            *known = record;
+    }
+}
 
 }  // namespace lumora

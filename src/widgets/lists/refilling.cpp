@@ -1,12 +1,61 @@
 #include "widgets/lists/refilling.h"
 
+#include "core/views/unasked.h"
+#include "engine/scene/text.h"
+
 namespace lumora {
 
-void refill(scroll_view& list, const std::function<void()>& fill) {
-    const vec2 before = list.offset();
-    fill();
-    const vec2 most = list.greatest_offset();
-    list.set_offset({std::min(before.x, most.x), std::min(before.y, most.y)});
+namespace {
+
+struct read_row {
+    rect place;
+    std::string tells;
+};
+
+void read(const node& branch, std::string& into) {
+    into += branch.name() + '\n';
+    if (const auto* words = dynamic_cast<const label*>(&branch)) into += words->text() + '\n';
+    for (const auto& child : branch.children()) read(*child, into);
+}
+
+read_row look_at(const node& row) {
+    read_row seen{row.window_bounds(), {}};
+    read(row, seen.tells);
+    return seen;
+}
+
+std::vector<node*> rows_of(scroll_view& list) {
+    std::vector<node*> shown;
+    for (const auto& row : list.content().children())
+        if (row->visible()) shown.push_back(row.get());
+    return shown;
+}
+
+vec2 middle_of(const rect& area) { return area.origin + vec2{area.size.width, area.size.height} * 0.5f; }
+
+}  // namespace
+
+void rearrange(scroll_view& list, const std::function<void()>& change) {
+    std::vector<read_row> before;
+    for (const node* row : rows_of(list)) before.push_back(look_at(*row));
+    change();
+    for (node* row : rows_of(list)) {
+        const read_row now = look_at(*row);
+        const auto other = [&](const read_row& one) {
+            return one.place.contains(middle_of(now.place)) && one.tells != now.tells;
+        };
+        if (std::ranges::any_of(before, other)) let_eyes_follow(*row);
+    }
+}
+
+void refill(list_view& list, const std::function<void()>& fill) {
+    rearrange(list, [&] {
+        const vec2 before = list.offset();
+        list.clear_items();
+        fill();
+        const vec2 most = list.greatest_offset();
+        list.set_offset({std::min(before.x, most.x), std::min(before.y, most.y)});
+    });
 }
 
 }  // namespace lumora

@@ -1,10 +1,14 @@
-// A list that is filled anew while the player looks at it stays where he has scrolled to.
+// What code may do to a list while the player looks at it. He presses the row that he has read: one that
+// comes to lie where another was hears nothing for a moment. Rows are told apart by their names and words.
 #pragma once
 
 #include "engine/controls/scrolling.h"
 
 namespace lumora {
 
-void refill(scroll_view& list, const std::function<void()>& fill);
+void rearrange(scroll_view& list, const std::function<void()>& change);
+
+// Other rows in place of those that it has. It stays where he has scrolled to, as far as it reaches.
+void refill(list_view& list, const std::function<void()>& fill);
 
 }  // namespace lumora

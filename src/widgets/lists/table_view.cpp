@@ -1,5 +1,7 @@
 #include "widgets/lists/table_view.h"
 
+#include "widgets/lists/refilling.h"
+
 namespace lumora {
 
 namespace {
@@ -42,6 +44,10 @@ table_view::table_view(node& place, node& item, table_rows given)
                  row.set_value(row_index, int(index) + 1);
                  if (rows.loading_data_event) rows.loading_data_event(*row.child(1), int(index) + 1);
              }});
+}
+
+void table_view::reload_data() {
+    rearrange(*this, [this] { reload(); });
 }
 
 extent table_view::row_size() const { return {size().width, item.size().height + gap}; }

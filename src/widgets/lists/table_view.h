@@ -18,8 +18,9 @@ class table_view : public reuse_list {
 public:
     table_view(node& place, node& item, table_rows rows);
 
-    // Asks for everything anew and goes to the top.
-    void reload_data() { reload(); }
+    // Asks for everything anew. The list stays where the player has scrolled to, and no press of his meets
+    // another row than the one that he has read (refilling.h).
+    void reload_data();
 
 protected:
     extent row_size() const;

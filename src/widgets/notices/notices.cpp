@@ -1,5 +1,6 @@
 #include "widgets/notices/notices.h"
 
+#include "core/app/errand.h"
 #include "core/views/display_levels.h"
 #include "session/entry/update_manager.h"
 #include "session/events.h"
@@ -68,7 +69,7 @@ void show_boxes(view& root, const notice_rules& rules) {
 void show_locks(view& root, const notice_rules& rules) {
     node& on = rules.locks ? *rules.locks : root.root_node();
     events().listen(root, ui_notify_lock_screen, [&on, rules](const lock_request& request) {
-        if (!rules.ignores_locks || !rules.ignores_locks()) lock(on, rules, request);
+        if (!the_errand && (!rules.ignores_locks || !rules.ignores_locks())) lock(on, rules, request);
     });
     events().listen(root, ui_notify_unlock_screen, [&on, rules](const unlock_request& request) {
         if (is_logged_in_elsewhere() || !rules.ignores_unlocks || !rules.ignores_unlocks())

@@ -1,5 +1,6 @@
 #include "engine/controls/scrolling.h"
 
+#include "engine/scene/touches.h"
 #include "engine/with_engine.h"
 
 namespace lumora {
@@ -38,6 +39,14 @@ TEST_F(scrolling, a_row_keeps_the_press_until_the_finger_has_clearly_moved) {
     running.pass(0.3);
     the_screen().release({200, 350});
     EXPECT_EQ(heard, "b2 c2 ");
+    EXPECT_NEAR(list.offset().y, 190, 12);
+
+    // A row that has just changed lets its list be pulled all the same.
+    list.set_offset({});
+    running.pass(1);
+    for (auto& each : list.items()) let_rest(*each, 5);
+    swipe({200, 150}, {200, 350}, 20);
+    the_screen().release({200, 350});
     EXPECT_NEAR(list.offset().y, 190, 12);
 }
 

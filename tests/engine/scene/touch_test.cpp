@@ -1,3 +1,7 @@
+#include "engine/scene/touches.h"
+
+#include <gmock/gmock.h>
+
 #include "engine/scene/picture.h"
 #include "engine/with_engine.h"
 
@@ -65,6 +69,26 @@ TEST_F(touched_nodes, hear_no_more_once_untouchable_or_gone) {
     one.remove();
     the_screen().release({50, 50});
     EXPECT_EQ(told, "a(a(");
+}
+
+// What has changed under the finger is not what the player has pressed, however long he holds it.
+TEST_F(touched_nodes, are_chosen_by_no_press_from_before_they_had_rested) {
+    node& one = square(*scene, {0, 0}, "a");
+    press({50, 50});
+    let_rest(one, 0.5);
+    running.pass(1);
+    the_screen().release({50, 50});
+    EXPECT_EQ(told, "a(ax");
+
+    told.clear();
+    let_rest(one, 0.5);
+    press({50, 50});
+    running.pass(1);
+    the_screen().release({50, 50});
+    EXPECT_THAT(told, testing::Not(testing::HasSubstr(")")));
+    told.clear();
+    tap({50, 50});
+    EXPECT_EQ(told, "a(a)");
 }
 
 TEST_F(touched_nodes, are_out_of_reach_when_hidden_clipped_or_flat_but_not_when_clear) {

@@ -52,6 +52,19 @@ TEST_F(routed, the_hall_unlocks_first_and_falls_back_on_the_general_rule) {
     EXPECT_THAT(ask("unheard_of", "/no"), ElementsAre("general 7"));
 }
 
+TEST_F(routed, a_refusal_that_once_passed_books_nothing_and_is_told_in_the_servers_words) {
+    const std::pair<nlohmann::json, const char*> cases[] = {
+        {{{"code", 300}, {"msg", "已经领完"}}, "box 已经领完"}, {{{"code", 300}}, "box 没有成功"}};
+    routes().on_success("tested", tested(telling("granted"), tell("没有成功")));
+    routes().on_success("untested", telling("granted"));
+    g_notifyer->quit_to_hall();
+    for (const auto& [answer, words] : cases) {
+        hall.web.answer("/300", answer);
+        EXPECT_THAT(ask("tested", "/300"), ElementsAre(words));
+        EXPECT_THAT(ask("untested", "/300"), ElementsAre("general 7"));
+    }
+}
+
 TEST_F(routed, a_table_has_rules_of_its_own_and_hears_nothing_that_would_move_the_player) {
     sit_down(GAME_IDS::DDZ_COIN);
     EXPECT_THAT(ask(unlocking, "/yes"), ElementsAre("unlock", "route 7"));

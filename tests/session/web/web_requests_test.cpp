@@ -45,7 +45,7 @@ TEST_F(web_requests, know_all_ways_to_say_yes) {
                                            {R"({"code":500,"array":[]})", true},
                                            {R"({"code":1,"state":200})", true},
                                            {R"({"code":1,"img":""})", true},
-                                           {R"({"code":300})", true},
+                                           {R"({"code":300})", false},
                                            {R"({"code":1,"passive":null})", true},
                                            {R"({"code":1,"msg":"请求成功"})", true},
                                            {R"({"code":0,"msg":"no"})", false}};
@@ -92,6 +92,7 @@ TEST_F(web_requests, tell_each_failure_once) {
         std::vector<std::string> tells;
     } cases[] = {
         {{.body = R"({"code":7,"msg":"满了"})"}, {R"(no id"满了"7)"}},
+        {{.body = R"({"code":300,"msg":"你来晚了"})"}, {R"(no id"你来晚了"300)"}},
         {{.body = R"({"code":1})"}, {R"(no id"请求错误!"1)"}},
         {{.body = "7"}, {R"(no id"解析格式错误!"0)"}},
         {{.body = "<html>"}, {R"(no id"解析格式错误!"0)"}},
