@@ -120,9 +120,9 @@ TEST_F(activities, a_double_tap_shares_a_picture_once) {
     const auto& phone = on_android();
     run("lobby");
     hall().entry.spoil("/marble_lagoon/qrcode.json", {.delay = 0.5});
-    run("press bt_share bt_share\nwait 3");
+    run("press bt_share 704,58\nwait 3");
     EXPECT_EQ(phone.asked("weixinShareFromScreen"), 1);
-    run("press bt_task task_4/btn_task task_4/btn_task\nwait 3");
+    run("press bt_task task_4/btn_task 1036,250\nwait 3");
     EXPECT_EQ(phone.asked("weixinShareFromScreen"), 2);
 }
 

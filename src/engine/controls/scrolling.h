@@ -106,7 +106,7 @@ public:
     };
     void set_source(source from);
 
-    void reload();  // asks for everything anew and goes to the start
+    void reload();  // asks for everything anew, and stays where it is as far as the list reaches
     void refresh_row(std::size_t index);
     node* row(std::size_t index);                          // null while out of sight
     std::size_t rows_made() const { return rows.size(); }  // how many exist

@@ -124,20 +124,23 @@ TEST_F(table_frame, a_player_who_is_thrown_out_goes_to_the_log_in) {
 
 TEST_F(table_frame, no_later_box_replaces_the_only_way_out) {
     sit("TDHMJ alone");
-    for (const char* push : {R"(game 2047 '{"res": 1}')", "game 21003 {}"}) {
+    go(R"(push game 2047 '{"res": 1}'
+          wait 0.5)");
+    show_box("网络开小差");
+    go(R"(wait 1
+          press 640,212  # the button of the box in front
+          gone "网络开小差"
+          see bt_kown)");
+}
+
+TEST_F(table_frame, whom_a_server_shuts_out_sees_no_other_box) {
+    for (const auto& [push, why] : {std::pair("game 21003 {}", "你被系统强制下线，请联系客服！"),
+                                    {"center 30436 {}", "该账号已在其他地方登录！"}}) {
+        sit("TDHMJ alone");
         go(std::string("push ") + push + "\nwait 0.5");
         show_box("网络开小差");
-        go(R"(wait 1
-              press 640,212  # the button of the box in front
-              gone "网络开小差"
-              see bt_kown)");
+        go(std::string("wait 0.5\nsee '") + why + "'\npress bt_kown\nsee login_view");
     }
-    go("push center 30436 {}\nwait 0.5");
-    show_box("网络开小差");
-    go(R"(wait 0.5
-          see "该账号已在其他地方登录！"
-          press bt_kown
-          see login_view)");
 }
 
 // ---- the frame's own buttons
