@@ -36,7 +36,7 @@ TEST_F(a_walk, fails_on_an_uncaught_error) {
 
 TEST_F(a_walk, fails_on_balances_that_are_not_the_halls) {
     run("spoil user/getUserInfo withheld\nowns coin 7");
-    EXPECT_THAT(failure_of("wander 0"),
+    EXPECT_THAT(failure_of("wander 1"),
                 HasSubstr("label_coins_count reads \"20000\", but the hall has \"7\""));
 }
 
