@@ -49,6 +49,7 @@ std::optional<int> number_in(const web_question& asked, const std::string& field
 }  // namespace
 
 void pointing::finger_down(vec2 at) {
+    judge_requests();  // those of the press before
     node& scene = *the_screen().scene();
     if (the_screen().guards(at)) return;
     const node* touched = tree::touched_at(scene, at);
