@@ -23,11 +23,8 @@ void spend_evening(visitor& who, std::span<const script_word> said) {
 
 const std::vector<visit_step>& evening_steps() {
     static const std::vector<visit_step> all = {
-        {"evening",
-         "MATCHES [seed N] [sound]  from the lobby: coin matches, friends and the club, with a purpose; "
-         "sound: "
-         "nothing goes wrong",
-         1, spend_evening},
+        {"evening", "MATCHES [seed N] [sound]  coin matches, friends and the club, by one with a purpose", 1,
+         spend_evening},
     };
     return all;
 }
