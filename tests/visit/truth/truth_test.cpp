@@ -14,6 +14,8 @@ struct change {
     const char* way;                    // to the screen
     void (*done)(stand_in_hall& hall);  // in the books, and nobody is told
     const char* told;
+
+    friend void PrintTo(const change& one, std::ostream* to) { *to << one.name; }
 };
 
 stand_in_club& own_club(stand_in_hall& hall) { return clubs_of(hall).all.at(12345); }
