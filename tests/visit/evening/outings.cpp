@@ -75,7 +75,7 @@ void regular::play_on() {
             ask_for_next_round();
     } catch (const step_failed& failed) {
         if (!mishaps || mishaps->count == troubles_before) throw;
-        note("the trouble keeps him from it");
+        note(std::string("the trouble keeps him from it: ") + failed.what());
     }
 }
 
@@ -127,9 +127,10 @@ void regular::go_home() {
 
 // ---- among friends
 
+// When the answer to his press was lost, the hall offers the way back to the table that he has by now.
 void regular::play_with_friends() {
     pursue("a room of his own", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
-           {"msg_box/bt_kown", "btn_create", "hall_coins_view/bt_back", "bt_create_game"});
+           {"msg_box/bt_ok", "msg_box/bt_kown", "btn_create", "hall_coins_view/bt_back", "bt_create_game"});
     play_round();
     dissolve_room();
 }
@@ -139,7 +140,7 @@ void regular::play_in_club() {
            {"msg_box/bt_kown", "hall_coins_view/bt_back", "bt_clube"});
     check();
     pursue("a table of the club", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
-           {"msg_box/bt_kown", "bt_quick_join"});
+           {"msg_box/bt_ok", "msg_box/bt_kown", "bt_quick_join"});
     play_round();
     dissolve_room();
 }

@@ -54,6 +54,7 @@ void pointing::finger_down(vec2 at) {
     if (the_screen().guards(at)) return;
     const node* touched = tree::touched_at(scene, at);
     for (const node* one = touched; one; one = one->parent()) {
+        if (one->name() == "bt_kown") return pointed_at.clear();  // refused: what showed before still shows
         if (const auto row = numbered(one->name())) pointed_at[row->first] = row->second;
         if (const std::string id = text_on(*one, "label_user_id"); id.starts_with("ID:"))  // a member's card
             pointed_at["member"] = parse_number<int>(id.substr(3)).value_or(0);

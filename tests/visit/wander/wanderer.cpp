@@ -259,16 +259,18 @@ void wanderer::hold_to_way_on() {
 }
 
 // All that is open, once all is quiet. Where answers were spoiled, a lost link has the client ask for it
-// again.
+// again. What nobody is told of, as the end of a match that he has left, shows within a minute.
 void wanderer::compare_with_hall() {
     if (g_client.CURRENT_SCENE != app_state::hall || heard->has_quit) return;
-    if (get_my_id() != open_hall(who).my_id) return;
+    if (get_my_id() != open_hall(who).my_id || g_client.is_shut_out()) return;
     if (rough) {
         open_hall(who).center.drop_all();
         who.pass(all_time_outs);
     }
     note("compare");
+    const double usual = std::exchange(who.patience, 70);
     check_hall(who);
+    who.patience = usual;
 }
 
 }  // namespace lumora
