@@ -88,10 +88,11 @@ private:
     void leaf() {
         const vec2 rest = window->offset(), end = window->greatest_offset();
         const extent page = window->size();
-        for (vec2 at; told.empty() && (at.x < end.x || at.y < end.y);) {
-            at = {std::min(end.x, at.x + page.width / 2), std::min(end.y, at.y + page.height / 2)};
+        for (vec2 at; told.empty();) {
             window->set_offset(at);
             look();
+            if (at.x >= end.x && at.y >= end.y) break;
+            at = {std::min(end.x, at.x + page.width / 2), std::min(end.y, at.y + page.height / 2)};
         }
         window->set_offset(rest);
     }

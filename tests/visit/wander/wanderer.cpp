@@ -160,6 +160,7 @@ void wanderer::drag_somewhere() {
     const extent window = the_screen().design_size();
     const vec2 from{chance.up_to(window.width), chance.up_to(chance.percent(30) ? 150 : window.height)};
     note("drag from " + std::to_string(int(from.x)) + "," + std::to_string(int(from.y)));
+    finger.finger_down(from);
     who.drag(from, from + (chance.percent(50) ? vec2{0, chance.up_to(900) - 300}
                                               : vec2{chance.up_to(900) - 450, 0}));
 }
@@ -262,7 +263,8 @@ void wanderer::hold_to_way_on() {
 // again. What nobody is told of, as the end of a match that he has left, shows within a minute.
 void wanderer::compare_with_hall() {
     if (g_client.CURRENT_SCENE != app_state::hall || heard->has_quit) return;
-    if (get_my_id() != open_hall(who).my_id || g_client.is_shut_out()) return;
+    const stand_in_player& me = open_hall(who).me();  // a spoiled log-in may have misnamed him
+    if (get_my_id() != me.userId || get_my_name() != me.nickname || g_client.is_shut_out()) return;
     if (rough) {
         open_hall(who).center.drop_all();
         who.pass(all_time_outs);
