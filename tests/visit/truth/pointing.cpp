@@ -64,6 +64,11 @@ void pointing::finger_down(vec2 at) {
     }
 }
 
+void pointing::lose_track() {
+    judge_requests();
+    pointed_at.clear();
+}
+
 void pointing::judge_requests() {
     for (const auto& all = hall.web.asked(); judged < all.size();) judge(all[judged++]);
 }

@@ -12,6 +12,7 @@ public:
     explicit pointing(stand_in_hall& hall) : hall(hall), judged(hall.web.asked().size()) {}
 
     void finger_down(vec2 at);  // before each press
+    void lose_track();          // a drag may only move a list, or choose one of its rows
     // Fails on a request since the last time that names another.
     void judge_requests();
 

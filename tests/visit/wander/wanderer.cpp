@@ -160,7 +160,7 @@ void wanderer::drag_somewhere() {
     const extent window = the_screen().design_size();
     const vec2 from{chance.up_to(window.width), chance.up_to(chance.percent(30) ? 150 : window.height)};
     note("drag from " + std::to_string(int(from.x)) + "," + std::to_string(int(from.y)));
-    finger.finger_down(from);
+    finger.lose_track();
     who.drag(from, from + (chance.percent(50) ? vec2{0, chance.up_to(900) - 300}
                                               : vec2{chance.up_to(900) - 450, 0}));
 }
