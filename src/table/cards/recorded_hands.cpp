@@ -37,7 +37,7 @@ card_bytes read_cards(const json& from, std::string_view key) {
     card_bytes listed;
     for (const json& entry : read_list(from, key)) {
         const int card = parse_number<int>(read_text(entry)).value_or(-1);
-        listed.push_back(card < 256 ? card : -1);
+        listed.push_back(card >= 0 && card < 256 ? card : -1);
     }
     return sound_cards(listed);
 }

@@ -56,7 +56,7 @@ TEST(card_logic, swiping_raises_all_where_no_straight_is_meant) {
 }
 
 TEST(cards_of_a_server, are_read_however_their_numbers_are_written) {
-    const auto step = nlohmann::json::parse(R"({"handCards": ["3", 4.0, 5, "x", 300, "0"]})");
+    const auto step = nlohmann::json::parse(R"({"handCards": ["3", 4.0, 5, "x", 300, -5, "0"]})");
     EXPECT_EQ(read_cards(step, "handCards"), (card_bytes{3, 4, 5, 0}));
 }
 
