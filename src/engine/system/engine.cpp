@@ -86,8 +86,8 @@ void engine::run() {
             last_frame = clock.now();
             clock.follow(real_time);
         }
-        window
-            .serve_window();  // also what he did while a picture was made, which he meant for the one before
+        // Also what he did while a picture was made: he meant it for the one before.
+        window.serve_window();
     }
     self->io.hear_first({});
     clock.follow(nullptr);
