@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "engine/system/log.h"
-#include "session/links/shut_out.h"
 
 namespace lumora {
 
@@ -15,7 +15,7 @@ server_link::server_link(server_kind server, habits way)
 
 void server_link::ws_connect(const std::string& url, std::function<void()> successful,
                              std::function<void()> failed) {
-    if (is_shut_out()) return;
+    if (g_client.is_shut_out()) return;
     stop_heart_beat();  // or the old connection's loss would be mended in place of this one
     wanted = true;
     wbsocket.connect(url, when_open(std::move(successful)), std::move(failed));
@@ -53,7 +53,7 @@ void server_link::stop_heart_beat() {
 }
 
 void server_link::start_reconnect() {
-    if (is_shut_out()) return;
+    if (g_client.is_shut_out()) return;
     wanted = true;
     reconnect_count = 0;
     schedule.run();

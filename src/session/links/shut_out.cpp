@@ -15,8 +15,6 @@ void shut_out(const std::string& why) {
     events().raise(ui_notify_open_msg_box_1, shut_out_box());
 }
 
-bool is_shut_out() { return g_client.is_shut_out(); }
-
 msg_box_data shut_out_box() {
     return {.text = g_client.shut_out_for, .confirm = [] { g_notifyer->quit_to_login(); }};
 }

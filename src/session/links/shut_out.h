@@ -8,7 +8,6 @@
 namespace lumora {
 
 void shut_out(const std::string& why);
-bool is_shut_out();
 msg_box_data shut_out_box();
 
 }  // namespace lumora

@@ -7,7 +7,6 @@
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
-#include "session/links/shut_out.h"
 
 namespace lumora {
 
@@ -84,12 +83,12 @@ const route_table::row* route_table::admit(const std::string& id) const {
 }
 
 void route_table::succeeded(const http_response& answer) const {
-    if (is_shut_out()) return;
+    if (g_client.is_shut_out()) return;
     if (const row* its = admit(answer.event_name); its && its->success) its->success(answer);
 }
 
 void route_table::failed(const http_failure& failure) const {
-    if (is_shut_out()) return;
+    if (g_client.is_shut_out()) return;
     const row* its = admit(failure.event_name);
     if (!failure.lua_json && minds_silence(failure.event_name))
         return rows.at(failure.event_name).unheard(failure);

@@ -1,5 +1,6 @@
 #include "widgets/notices/notices.h"
 
+#include "core/app/client.h"
 #include "core/app/errand.h"
 #include "core/views/display_levels.h"
 #include "session/entry/update_manager.h"
@@ -26,7 +27,7 @@ void show_box(node& on, const msg_box_data& data, int tag) {
 loading* standing_lock(node& on) { return dynamic_cast<loading*>(on.child(lock_tag)); }
 
 void lock(node& on, const notice_rules& rules, const lock_request& request) {
-    if (is_shut_out()) return;
+    if (g_client.is_shut_out()) return;
     loading* overlay = standing_lock(on);
     if (overlay)
         overlay->update(request);
@@ -47,7 +48,7 @@ void unlock(node& on, const unlock_request& request) {
 void show_boxes(view& root, const notice_rules& rules) {
     node& on = rules.boxes ? *rules.boxes : root.root_node();
     events().listen(root, ui_notify_open_msg_box, [&on, change = rules.change_box](msg_box_data asked) {
-        if (is_shut_out()) return;
+        if (g_client.is_shut_out()) return;
         if (change) change(asked);
         show_box(on, asked, box_tag);
     });
@@ -58,11 +59,11 @@ void show_boxes(view& root, const notice_rules& rules) {
 
     // Beside the first: a table has closed, and the player may have been asked something else.
     events().listen(root, ui_notify_open_msg_box_1, [&root](const msg_box_data& asked) {
-        show_box(root.root_node(), is_shut_out() ? shut_out_box() : asked, second_box_tag);
+        show_box(root.root_node(), g_client.is_shut_out() ? shut_out_box() : asked, second_box_tag);
     });
     // Comes with each press while the connection is gone; once is enough.
     events().listen(root, ui_notify_socket_msg_box, [&root](const msg_box_data& asked) {
-        if (!root.child(box_tag) && !is_shut_out()) show_box(root, asked, box_tag);
+        if (!root.child(box_tag) && !g_client.is_shut_out()) show_box(root, asked, box_tag);
     });
 }
 
@@ -72,7 +73,7 @@ void show_locks(view& root, const notice_rules& rules) {
         if (!the_errand && (!rules.ignores_locks || !rules.ignores_locks())) lock(on, rules, request);
     });
     events().listen(root, ui_notify_unlock_screen, [&on, rules](const unlock_request& request) {
-        if (is_shut_out() || !rules.ignores_unlocks || !rules.ignores_unlocks()) unlock(on, request);
+        if (g_client.is_shut_out() || !rules.ignores_unlocks || !rules.ignores_unlocks()) unlock(on, request);
     });
     if (rules.enters_rooms)
         events().listen(root, ui_notify_loading_timeout, [](const loading_timeout& over) {
@@ -87,7 +88,7 @@ void show_notices(view& root, notice_rules rules) {
     show_locks(root, rules);
     // A screen hears nothing until its scene runs, and this may have been said before.
     root.after(0, [] {
-        if (is_shut_out()) events().raise(ui_notify_open_msg_box_1, shut_out_box());
+        if (g_client.is_shut_out()) events().raise(ui_notify_open_msg_box_1, shut_out_box());
     });
 }
 
