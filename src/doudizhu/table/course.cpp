@@ -119,7 +119,8 @@ void course::play_card(const turn_taken& turn) {
         on_felt.announce_play(seat, turn.changeCards);
     }
     if (turn.lastPlayer) round.last_oper_pos = seat_of(turn.lastPlayer);
-    if (turn.nextPlayer >= 0) on_felt.clear_out_cards(turn.nextPlayer);
+    if (turn.nextPlayer >= 0 && turn.nextPlayer != seat)  // after a rocket its player may lead at once
+        on_felt.clear_out_cards(turn.nextPlayer);
     round.turn_waits = false;
     give_turn(turn.nextPlayer);
 }
