@@ -47,7 +47,7 @@ void course::game_start(const round_deal& deal) {
     set_current_table_Banker(deal.zhuangPos);
     table.begin_round();
 
-    // Of the others only the size counts: for two the deal names their cards, to say who calls first.
+    // Of the others only the size counts, though a deal may name their cards.
     for (const seat_cards& seat : deal.users)
         round.hold(seat.position,
                    seat.position == g_room.my_seat_pos ? seat.handCards : face_down(cards_dealt));
