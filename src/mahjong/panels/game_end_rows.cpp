@@ -116,8 +116,10 @@ void game_end::render_hu_type(node& row, const player_result& player) {
 }
 
 // Over the hand, and on to the score unless two marks stand between. Who pays for all is told why: letters
-// become smaller before any is left out.
+// become smaller before any is left out. A hand without words lies in the middle of its row.
 void game_end::explain_score(node& row, const std::string& why) {
+    node& hand = get(row, "im_hand");
+    if (why.empty()) hand.set_y((row.size().height - hand.size().height) / 2);
     constexpr float room = 970, room_beside_marks = 740, least_font = 14;
     const bool has_two_marks = get(row, "im_hu_type").visible() && get(row, "im_pochan").visible();
     const float width = has_two_marks ? room_beside_marks : room;
