@@ -131,9 +131,7 @@ void mahjong_dealer::push_draw(bool locked) {
     const player_tiles& player = players[turn];
     const int card = locked ? wall.front() : player.drawn;
     const bool is_declared = player.declared && !locked && turn == table.viewer();
-    // The deal has told the banker already that he is to discard.
-    const bool opens_round = last.seat < 0 && player.melds.empty();
-    const bool goes_unsaid = table.switched("terse_draws") && opens_round && !player.offered.is_open();
+    const bool goes_unsaid = table.switched("terse_draws") && !player.offered.is_open();
     table.push("SEND_PAI_DRAW", {{"userId", table.user_at(turn)},
                                  {"nextDiscardPos", turn},
                                  {"card", sees(turn) ? card : 0},
