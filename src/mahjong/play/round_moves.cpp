@@ -40,8 +40,10 @@ void round_play::user_fell_card_ack(const draw_move& move) {
     const int position = *panel_of_user(move.userId);
     parts.watch.stopCheckWaitForSeverBack();
     give_turn(position);
+    // Who draws ends all offers on the last discard, also one that the server has turned down for the player.
+    // That on a kong stands while its maker holds his draw locked.
+    if (!move.isActionLock) parts.menu.close();
     if (is_mine(position)) {
-        parts.menu.close();
         hand.has_drawn(move);
         if (!hand.is_held()) parts.menu.generate_menu(move.act, true);
     } else {

@@ -182,7 +182,9 @@ void mahjong_dealer::push_meld(int seat, const laid_meld& meld) {
 }
 
 void mahjong_dealer::push_pass(int seat) {
-    if (seat == table.viewer() || table.switched("passes_to_all"))
+    const bool is_told =
+        seat == table.viewer() && !(table.seat(seat).isAuto && table.switched("quiet_passes"));
+    if (is_told || table.switched("passes_to_all"))
         table.push("USER_PASSCARD",
                    {{"userId", table.user_at(seat)}, {"nextDiscardPos", stage == stages::turn ? seat : -1}});
     record_step(step::pass, {{"userId", table.user_at(seat)}}, false);
