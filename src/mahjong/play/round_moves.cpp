@@ -86,7 +86,8 @@ void round_play::user_operator_ack(const claim_move& move) {
     const int position = *panel_of_user(move.userId);
     const bool makes_meld = move.discardUserType != operatortype::hu;
     parts.watch.stopCheckWaitForSeverBack();
-    parts.menu.close();
+    // Several may win on one tile, and who is asked last has still to answer.
+    if (makes_meld || is_mine(position)) parts.menu.close();
     give_turn(position);
     if (is_mine(position))
         hand.has_claimed(move);
