@@ -54,6 +54,7 @@ json mahjong_dealer::result(int how) const {
                  {"gameInfo", table.room.gameInfo},
                  {"time", table.time_text()},
                  {"fanCard", fanCard},
+                 {"laiziCard", rules.first_ghost()},
                  {"piziCard", rules.ghosts},
                  {"winners", json::array()},
                  {"mapai", json::array()},

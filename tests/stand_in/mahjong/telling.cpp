@@ -91,6 +91,7 @@ void mahjong_dealer::show(json& snapshot, int viewer) const {
                      {"discardPos", last.seat},
                      {"discard", last.card},
                      {"fanCard", fanCard},
+                     {"laiCard", rules.first_ghost()},
                      {"piCard", rules.ghosts}});
     for (int seat = 0; seat < table.seats(); ++seat) {
         const player_tiles& player = players[seat];
@@ -116,7 +117,10 @@ void mahjong_dealer::push_deal() {
     table.push("SEND_CARDS", std::move(dealt));
 
     json room = table.snapshot();
-    room.update({{"zhuangPos", banker}, {"fanCard", fanCard}, {"laiziCard", 0}, {"piziCard", rules.ghosts}});
+    room.update({{"zhuangPos", banker},
+                 {"fanCard", fanCard},
+                 {"laiziCard", rules.first_ghost()},
+                 {"piziCard", rules.ghosts}});
     for (int seat = 0; seat < table.seats(); ++seat) {
         room["users"][seat]["remainCards"] = players[seat].hand;
         if (players[seat].drawn) room["users"][seat]["cardGrab"] = players[seat].drawn;
