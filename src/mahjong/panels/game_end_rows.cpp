@@ -97,7 +97,7 @@ void game_end::render_user_cards(node& row, const player_result& player) {
             tile.mark_ghost();
     };
     seat_tiles cards = player.cards.sorted({.laiCard = round.fanCard});
-    cards.drawn = holds(round.winners, player.user.userId) ? round.discard : no_tile;
+    if (holds(round.winners, player.user.userId)) cards.set_apart(round.discard);
     tiles.refresh_user_card(ming::open, side::bottom, cards);
     if (mj_card* winning = tiles.fell_card(side::bottom))
         winning->add<image>("mj_result_hu.png").set_position({62, 102});
