@@ -50,7 +50,7 @@ void course::restore_play(const round_snapshot& snapshot) {
     send_card_directly(snapshot.users);
     show_leftcard_tips();
 
-    round.last_oper_pos = snapshot.discardPos < 0 ? snapshot.zhuangPos : snapshot.discardPos;
+    round.last_oper_pos = snapshot.discardPos;
     const auto standing = std::ranges::find(snapshot.users, round.last_oper_pos, &seat_cards::position);
     if (standing != snapshot.users.end()) {
         round.out_card_datas = standing->changeCards;
