@@ -84,7 +84,8 @@ TEST_F(doudizhu_dealer, names_the_open_card_beside_the_closed_hand_that_holds_it
     start();
     const json deal = last("SEND_CARDS");
     EXPECT_EQ(deal["users"][1]["handCards"], json(card_bytes(17, 0)));
-    EXPECT_FALSE(std::ranges::count(deal["users"][0]["handCards"], deal["piaoPai"]));
+    const auto mine = deal["users"][0]["handCards"].get<card_bytes>();
+    EXPECT_EQ(std::ranges::count(mine, deal["piaoPai"].get<int>()), 0);
 }
 
 TEST_F(doudizhu_dealer, deals_the_same_round_anew_when_nobody_calls) {
