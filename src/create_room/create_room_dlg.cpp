@@ -33,9 +33,10 @@ void save_floor_rule(const json& request, bool replaces) {
                                     .data = "data=" + request.dump()});
 }
 
-bool has_all(const game_rules& floor, const json& rules) {
+// A server may leave some members out.
+bool agree(const game_rules& floor, const json& rules) {
     for (const auto& [member, value] : rules.items())
-        if (floor.find(member) != value.get<int>()) return false;
+        if (floor.value(member, value.get<int>()) != value.get<int>()) return false;
     return true;
 }
 
@@ -199,7 +200,7 @@ void CreateRoomDlg::follow(int game_id, const club_floor_rule& now) {
     clubData = now;
     edited_game = now.ruleId > 0 ? game_id : 0;
     if (!cur_game_panel || cur_game_id != edited_game) return;
-    if (const json rules = chosen_rules(); rules.dump() == unheard_rules && has_all(now.options, rules))
+    if (const json rules = chosen_rules(); rules.dump() == unheard_rules && agree(now.options, rules))
         finish();
 }
 
