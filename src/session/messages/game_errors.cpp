@@ -37,7 +37,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::GANGPAI_ERROR, "杠牌失败！"),
     told(mj::PENGPAI_ERROR, "碰牌失败！"),
     told(mj::PASS_ERROR, "过牌失败！"),
-    told(mj::WAITING_RESOPNSE, "等待其他玩家响应！"),
+    {mj::WAITING_RESOPNSE, "等待其他玩家响应！", toast},  // a box would hide that his turn has come
     told(mj::CANCELAUTO_ERROR, "取消托管异常！"),
     told(mj::USER_AUTO_STATE_ERROR, "用户已经是未托管状态！", cancel_in_vain),
     told(mj::USER_AUTO_ERROR, "先取消托管！"),

@@ -9,7 +9,7 @@
 namespace lumora {
 
 struct game_error {
-    enum class form { silent, box, label };  // a label floats up from the middle and goes by itself
+    enum class form { silent, box, label, toast };  // the last two go by themselves; a label lies on the hand
     enum class effect {
         none,
         reconnect,  // the box's button closes the socket, and the link check enters the table anew

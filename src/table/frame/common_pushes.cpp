@@ -7,6 +7,7 @@
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "session/links/network.h"
 #include "session/links/shut_out.h"
 #include "session/messages/game_errors.h"
@@ -195,6 +196,7 @@ void show_game_error(int error) {
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);
+    if (found.shown == game_error::form::toast) show_finish_tip(text);
     if (found.shown != game_error::form::box) return;
     msg_box_data box{.text = text, .may_lapse = true};
     if (found.then == reconnect || found.then == reconnect_unless_finished)
