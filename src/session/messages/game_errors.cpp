@@ -40,7 +40,7 @@ constexpr game_error mahjong_errors[] = {
     {mj::WAITING_RESOPNSE, "等待其他玩家响应！", toast},  // a box would hide that his turn has come
     told(mj::CANCELAUTO_ERROR, "取消托管异常！"),
     told(mj::USER_AUTO_STATE_ERROR, "用户已经是未托管状态！", cancel_in_vain),
-    told(mj::USER_AUTO_ERROR, "先取消托管！"),
+    told(mj::USER_AUTO_ERROR, "先取消托管！", move_in_vain),
     told(mj::USER_QUIT_ERROR, "玩家退出异常！"),
     told(mj::NOT_ALLOW_QUIT, "游戏已开始,无法退出房间！"),
     told(mj::DISMISS_TABLE_ERROR, "申请解散失败！"),
@@ -76,7 +76,7 @@ constexpr auto card_errors = std::to_array<game_error>({
     told(r::RE_JOIN_TABLE_ERROR, "重新加入桌子失败！"),
     told(r::USER_NOT_FIND_ERROR, "玩家不存在！"),
     told(r::JOIN_TABLE_ERROR, "加入桌子失败！"),
-    told(r::USER_AUTO_ERROR, "先取消托管！"),
+    told(r::USER_AUTO_ERROR, "先取消托管！", move_in_vain),
     told(r::USER_QUIT_ERROR, "玩家退出异常！"),
     told(r::RECONNET_ERROR, "重连错误！"),
     told(r::SEND_MESSAGE_ERROR, "发送信息失败！"),

@@ -17,6 +17,7 @@ struct game_error {
         coin_not_enough,            // the way to the shop in place of a text
         ready_in_vain,              // no news once the round runs
         cancel_in_vain,             // nor this, once the server plays for him no more
+        move_in_vain,               // the server plays for him
     };
 
     int error = 0;

@@ -193,6 +193,9 @@ void show_game_error(int error) {
     if (found.then == reconnect_unless_finished && player_is_through()) return;
     if (found.then == ready_in_vain && round_runs()) return;  // the deal has crossed it
     if (found.then == cancel_in_vain && !(round_runs() && in_trusteeship())) return;
+    // He may have missed how it began or ended, and only its mask has the way out.
+    if (found.then == cancel_in_vain) events().raise(ui_notify_user_canel_trust, {get_my_id()});
+    if (found.then == move_in_vain && round_runs()) events().raise(ui_notify_user_trusteeship, {get_my_id()});
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);
