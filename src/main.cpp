@@ -1,3 +1,4 @@
+#include <csignal>
 #include <iostream>
 
 #include "core/app/launch_tools.h"
@@ -43,6 +44,7 @@ int play(start_options start) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    std::signal(SIGPIPE, SIG_IGN);  // a log that nobody reads any more is no reason to leave a table
     try {
         const start_options start = read_start_options({arguments + 1, std::size_t(count - 1)});
         if (start.help) std::cout << app_name << "\n\n" << start_options_help;

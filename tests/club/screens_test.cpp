@@ -9,6 +9,7 @@
 #include "core/player/stored_settings.h"
 #include "engine/controls/scrolling.h"
 #include "engine/system/screen.h"
+#include "session/events.h"
 #include "stand_in/clubs/clubs.h"
 #include "stand_in/lobby/lobby.h"
 #include "visit/scripted_client.h"

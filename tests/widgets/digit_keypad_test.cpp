@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "session/events.h"
 #include "with_client.h"
 
 namespace lumora {

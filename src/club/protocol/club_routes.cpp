@@ -9,6 +9,7 @@
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "create_room/events.h"
+#include "session/messages/game_errors.h"
 #include "session/web/routes.h"
 
 namespace lumora {
@@ -184,10 +185,10 @@ success_route members(std::vector<event<member_answer>> raised, bool isSearch = 
     };
 }
 
-// The search has a `code` of its own inside the answer.
+// Some servers put a `code` of the search's own inside the answer.
 void user_searched(const http_response& answer) {
     const json& data = data_of(answer);
-    const bool found = read_int(data, "code") == 200;
+    const bool found = !is_refusal(data) && read_int(data, "userId") > 0;
     events().raise(ui_notify_search_user_succes,
                    found ? std::optional(read_club_player(data)) : std::nullopt);
     if (!found) show_box(no_such_user, fairy_type::cry);

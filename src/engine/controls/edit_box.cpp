@@ -18,19 +18,16 @@ constexpr color cursor_color{30, 117, 97};
 
 // --- characters of UTF-8 texts
 
-bool starts_character(char byte) { return (byte & 0xc0) != 0x80; }
-
 int count(std::string_view text) { return static_cast<int>(characters(text).size()); }
 
 std::size_t next_sign(std::string_view text, std::size_t at) {
-    if (at < text.size()) ++at;
-    while (at < text.size() && !starts_character(text[at])) ++at;
-    return at;
+    std::string_view rest = text.substr(at);
+    return rest.empty() ? at : at + take_letter(rest).size();
 }
 
 std::size_t previous_sign(std::string_view text, std::size_t at) {
     if (at > 0) --at;
-    while (at > 0 && !starts_character(text[at])) --at;
+    while (at > 0 && (text[at] & 0xc0) == 0x80) --at;
     return at;
 }
 

@@ -165,6 +165,42 @@ bool may_break(char32_t before, char32_t after) {
     return never_first.find(after) == never_first.npos && never_last.find(before) == never_last.npos;
 }
 
+// Sets one letter beside the other. One that goes beyond the width begins a new line, and takes along what
+// belongs to it.
+class line_setter {
+public:
+    line_setter(std::vector<text_line>& into, float wrap_width) : into(into), wrap_width(wrap_width) {}
+
+    void may_end_here() { last_chance = line.letters.size(); }
+
+    // Its place counts from the pen.
+    void add(text_line::letter one, float width, bool is_space) {
+        const bool fits = wrap_width <= 0 || line.width + width <= wrap_width + 0.01f;
+        if (!fits && !is_space && !line.letters.empty()) begin_line();
+        line.letters.push_back({one.glyph, line.width + one.x});
+        line.width += width;
+    }
+
+    void end() { into.push_back(std::move(line)); }
+
+private:
+    void begin_line() {
+        const std::size_t from = last_chance > 0 ? last_chance : line.letters.size();
+        const float start = from < line.letters.size() ? line.letters[from].x : line.width;
+        text_line next{{line.letters.begin() + std::ptrdiff_t(from), line.letters.end()}, line.width - start};
+        for (auto& one : next.letters) one.x -= start;
+        line.letters.resize(from);
+        line.width = start;
+        into.push_back(std::exchange(line, std::move(next)));
+        last_chance = 0;
+    }
+
+    std::vector<text_line>& into;
+    float wrap_width;
+    text_line line;
+    std::size_t last_chance = 0;  // the letter that may start the next line
+};
+
 // Players' names are full of emoji, each made of up to ten characters: one star for all in a row. What is
 // left without a letter shows nothing.
 void replace_unknown(const typeface& type, std::string_view text, std::span<hb_glyph_info_t> letters,
@@ -232,31 +268,15 @@ struct font_store::state {
         replace_unknown(type, text, {info, count}, {step, count});
         const float share = style.size / type.per_em;
 
-        text_line line;
-        std::size_t last_chance = 0;  // the letter that may start the next line
+        line_setter lines(into, wrap_width);
         for (unsigned i = 0; i < count; ++i) {
             if (info[i].codepoint == 0) continue;
             const char32_t now = character_at(text, info[i].cluster);
-            const float width = float(step[i].x_advance) * share;
-            if (i > 0 && may_break(character_at(text, info[i - 1].cluster), now))
-                last_chance = line.letters.size();
-            if (wrap_width > 0 && line.width + width > wrap_width + 0.01f && !line.letters.empty() &&
-                now != ' ') {
-                text_line next;
-                const std::size_t from = last_chance > 0 ? last_chance : line.letters.size();
-                const float start = from < line.letters.size() ? line.letters[from].x : line.width;
-                for (std::size_t j = from; j < line.letters.size(); ++j)
-                    next.letters.push_back({line.letters[j].glyph, line.letters[j].x - start});
-                next.width = line.width - start;
-                line.letters.resize(from);
-                line.width = start;
-                into.push_back(std::exchange(line, std::move(next)));
-                last_chance = 0;
-            }
-            line.letters.push_back({info[i].codepoint, line.width + float(step[i].x_offset) * share});
-            line.width += width;
+            if (i > 0 && may_break(character_at(text, info[i - 1].cluster), now)) lines.may_end_here();
+            lines.add({info[i].codepoint, float(step[i].x_offset) * share}, float(step[i].x_advance) * share,
+                      now == ' ');
         }
-        into.push_back(std::move(line));
+        lines.end();
     }
 
     drawn_letter draw(const letter_key& key) {

@@ -6,6 +6,34 @@
 
 namespace lumora {
 
+namespace {
+
+// On the way from one to the other.
+corner between(const corner& one, const corner& other, float share) {
+    const auto mean = [share](auto a, auto b) { return decltype(a)(a + (b - a) * share); };
+    return {mean(one.x, other.x),
+            mean(one.y, other.y),
+            mean(one.u, other.u),
+            mean(one.v, other.v),
+            {mean(one.tint.r, other.tint.r), mean(one.tint.g, other.tint.g), mean(one.tint.b, other.tint.b),
+             mean(one.tint.a, other.tint.a)},
+            one.slot};
+}
+
+// Keeps what lies on the side where distance() is not negative.
+void cut_off(std::vector<corner>& shape, auto distance) {
+    std::vector<corner> kept;
+    for (std::size_t i = 0; i < shape.size(); ++i) {
+        const corner &one = shape[i], &next = shape[(i + 1) % shape.size()];
+        const float from = distance(one), to = distance(next);
+        if (from >= 0) kept.push_back(one);
+        if ((from < 0) != (to < 0)) kept.push_back(between(one, next, from / (from - to)));
+    }
+    shape = std::move(kept);
+}
+
+}  // namespace
+
 void gl_canvas::begin(extent units, extent pixels, color with) {
     scale = std::min(pixels.width / units.width, pixels.height / units.height);
     drawn = {.units = units,
@@ -149,34 +177,11 @@ void gl_canvas::clipped(std::span<const corner> around) {
     });
     if (inside) return put_fan(around);
 
-    std::vector<corner> shape(around.begin(), around.end()), cut;
-
-    // Keeps what lies on the side where distance() is not negative.
-    auto cut_off = [&](auto distance) {
-        cut.clear();
-        for (std::size_t i = 0; i < shape.size(); ++i) {
-            const corner &one = shape[i], &next = shape[(i + 1) % shape.size()];
-            const float from = distance(one), to = distance(next);
-            if (from >= 0) cut.push_back(one);
-            if ((from < 0) == (to < 0)) continue;
-            const float share = from / (from - to);
-            auto between = [share](auto a, auto b) { return decltype(a)(a + (b - a) * share); };
-            corner middle = one;
-            middle.x = between(one.x, next.x);
-            middle.y = between(one.y, next.y);
-            middle.u = between(one.u, next.u);
-            middle.v = between(one.v, next.v);
-            middle.tint = {between(one.tint.r, next.tint.r), between(one.tint.g, next.tint.g),
-                           between(one.tint.b, next.tint.b), between(one.tint.a, next.tint.a)};
-            cut.push_back(middle);
-        }
-        shape.swap(cut);
-    };
-    cut_off([&](const corner& at) { return at.x - seen.origin.x; });
-    cut_off([&](const corner& at) { return right - at.x; });
-    cut_off([&](const corner& at) { return at.y - seen.origin.y; });
-    cut_off([&](const corner& at) { return top - at.y; });
-
+    std::vector<corner> shape(around.begin(), around.end());
+    cut_off(shape, [&](const corner& at) { return at.x - seen.origin.x; });
+    cut_off(shape, [&](const corner& at) { return right - at.x; });
+    cut_off(shape, [&](const corner& at) { return at.y - seen.origin.y; });
+    cut_off(shape, [&](const corner& at) { return top - at.y; });
     put_fan(shape);
 }
 

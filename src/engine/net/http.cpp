@@ -12,6 +12,8 @@ namespace {
 
 http_client* current = nullptr;
 
+bool is_success(int status) { return http_answer{.status = status}.ok(); }
+
 // Written beside its place, and moved there when whole.
 class arriving_file {
 public:
@@ -148,7 +150,7 @@ http_client::handle http_client::download(http_download what,
     if (before) curl_easy_setopt(started->easy.get(), CURLOPT_RESUME_FROM_LARGE, curl_off_t(before));
     started->most_bytes -= std::min(before, started->most_bytes);
     started->take = [=, one = started.get()](std::string_view bytes) {
-        return !http_answer{.status = one->status()}.ok() || file->write(bytes);
+        return !is_success(one->status()) || file->write(bytes);
     };
     if (progress)
         started->progress = [=, one = started.get()] {
@@ -158,11 +160,10 @@ http_client::handle http_client::download(http_download what,
     started->done = [=, storing = self->storing, one = started.get()](const transfer_end& how) {
         download_result result{what.identifier, what.target, how.status, how.error,
                                file->is_useless(one->status())};
-        result.too_long = how.too_long && http_answer{.status = one->status()}.ok();
+        result.too_long = how.too_long && is_success(one->status());
         if (result.too_long) file->discard();
         result.refused = file->was_refused();
-        if (how.status && !http_answer{.status = how.status}.ok())
-            result.error = "status " + std::to_string(how.status);
+        if (how.status && !is_success(how.status)) result.error = "status " + std::to_string(how.status);
         if (!result.error.empty()) return done(result);
         storing->insert(which);
         io().beside([=]() mutable {

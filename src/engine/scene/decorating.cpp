@@ -22,6 +22,9 @@ struct decorating final : action::running {
 
 }  // namespace
 
+decoration::decoration() : before(std::exchange(node::changing, 1)) {}
+decoration::~decoration() { node::changing = before; }
+
 action as_decoration(action what) {
     return {what.duration(), [what] { return std::make_unique<decorating>(what.begin()); }};
 }

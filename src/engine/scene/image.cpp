@@ -4,6 +4,21 @@
 
 namespace lumora {
 
+namespace {
+
+// Where a nine-slice is cut on one way, in the picture and in the node.
+struct cuts {
+    std::array<float, 4> in_picture, in_node;
+};
+
+// A node smaller than its corners shrinks them.
+cuts cut(float whole, float stretched, float before, float behind) {
+    const float fits = std::min(1.f, stretched / std::max(before + behind, 1e-3f));
+    return {{0, before, whole - behind, whole}, {0, before * fits, stretched - behind * fits, stretched}};
+}
+
+}  // namespace
+
 image::image() { set_anchor({0.5f, 0.5f}); }
 image::image(const std::string& picture) : image() { show_picture(picture); }
 
@@ -44,43 +59,28 @@ void image::set_effect(std::shared_ptr<effect> with) {
 
 void image::draw(canvas& on) {
     if (!what) return;
-    const extent all = size();
-    auto put = [&](rect part, rect into) {
+    const auto [width, height] = size();
+    const auto put = [&](rect part, rect into) {
+        if (flipped_x) into = {{width - into.origin.x, into.origin.y}, {-into.size.width, into.size.height}};
+        if (flipped_y) into = {{into.origin.x, height - into.origin.y}, {into.size.width, -into.size.height}};
         if (how)
             on.picture_with(*how, *what.from, part, into);
         else
             on.picture(*what.from, part, into);
     };
-    const float left = flipped_x ? all.width : 0, width = flipped_x ? -all.width : all.width;
-    const float foot = flipped_y ? all.height : 0, height = flipped_y ? -all.height : all.height;
-    if (corners.left + corners.right + corners.top + corners.bottom == 0) {
-        put(what.part, {{left, foot}, {width, height}});
-        return;
-    }
+    if (corners.left + corners.right + corners.top + corners.bottom == 0) return put(what.part, {{}, size()});
 
-    // Where the cuts lie, in the picture and in the node; a node smaller than its corners shrinks them.
-    struct cuts {
-        std::array<float, 4> in_picture, in_node;
-    };
-    auto cut = [](float whole, float stretched, float before, float behind) {
-        const float fits = std::min(1.f, stretched / std::max(before + behind, 1e-3f));
-        return cuts{{0, before, whole - behind, whole},
-                    {0, before * fits, stretched - behind * fits, stretched}};
-    };
-    const cuts across = cut(what.part.size.width, all.width, corners.left, corners.right);
-    const cuts up = cut(what.part.size.height, all.height, corners.bottom, corners.top);
-    const float way_x = flipped_x ? -1 : 1, way_y = flipped_y ? -1 : 1;
+    const cuts across = cut(what.part.size.width, width, corners.left, corners.right);
+    const cuts up = cut(what.part.size.height, height, corners.bottom, corners.top);
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
-            const vec2 from{across.in_picture[column], what.part.size.height - up.in_picture[row + 1]};
             const extent part{across.in_picture[column + 1] - across.in_picture[column],
                               up.in_picture[row + 1] - up.in_picture[row]};
             const extent into{across.in_node[column + 1] - across.in_node[column],
                               up.in_node[row + 1] - up.in_node[row]};
             if (part.width <= 0 || part.height <= 0 || into.width <= 0 || into.height <= 0) continue;
-            put({what.part.origin + from, part},
-                {{left + way_x * across.in_node[column], foot + way_y * up.in_node[row]},
-                 {way_x * into.width, way_y * into.height}});
+            const vec2 from{across.in_picture[column], what.part.size.height - up.in_picture[row + 1]};
+            put({what.part.origin + from, part}, {{across.in_node[column], up.in_node[row]}, into});
         }
 }
 

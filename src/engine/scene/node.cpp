@@ -9,10 +9,6 @@ namespace lumora {
 
 namespace {
 
-bool drawn_earlier(int depth, std::uint32_t added, int other_depth, std::uint32_t other_added) {
-    return std::pair(depth, added) < std::pair(other_depth, other_added);
-}
-
 std::uint32_t next_added = 0;
 
 }  // namespace
@@ -166,9 +162,7 @@ void node::set_z_order(int z_order) {
     if (z_order == depth) return;
     depth = z_order;
     if (!above) return;
-    std::sort(above->below.begin(), above->below.end(), [](auto& one, auto& other) {
-        return drawn_earlier(one->depth, one->added, other->depth, other->added);
-    });
+    std::ranges::sort(above->below, {}, [](auto& one) { return std::pair(one->depth, one->added); });
     changed();
 }
 

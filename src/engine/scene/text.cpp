@@ -3,6 +3,7 @@
 #include "engine/drawing/canvas.h"
 #include "engine/drawing/fonts.h"
 #include "engine/scene/picture.h"
+#include "engine/system/letters.h"
 
 namespace lumora {
 
@@ -29,12 +30,7 @@ extent measure_text(const std::vector<text_line>& lines, const text_style& style
 
 std::vector<std::string_view> characters(std::string_view text) {
     std::vector<std::string_view> all;
-    for (std::size_t from = 0; from < text.size();) {
-        std::size_t end = from + 1;
-        while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
-        all.push_back(text.substr(from, end - from));
-        from = end;
-    }
+    while (!text.empty()) all.push_back(take_letter(text));
     return all;
 }
 

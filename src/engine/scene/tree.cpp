@@ -17,9 +17,6 @@ constexpr color white;
 
 }  // namespace
 
-decoration::decoration() : before(std::exchange(node::changing, 1)) {}
-decoration::~decoration() { node::changing = before; }
-
 // --- entering, leaving, ending
 
 void tree::enter(node& root) {

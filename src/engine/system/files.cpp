@@ -55,8 +55,9 @@ bool write_through(const fs::path& place, std::string_view bytes) {
 
 bool make_private_folders(const fs::path& folder) {
     if (folder.empty() || is_folder(folder)) return true;
-    return make_private_folders(folder.parent_path()) &&
-           (::mkdir(folder.c_str(), 0700) == 0 || is_folder(folder));  // somebody else may be faster
+    if (!make_private_folders(folder.parent_path())) return false;
+    if (::mkdir(folder.c_str(), 0700) == 0) return true;
+    return errno == EEXIST && is_folder(folder);  // somebody else was faster
 }
 
 }  // namespace

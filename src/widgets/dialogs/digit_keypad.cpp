@@ -1,6 +1,7 @@
 #include "widgets/dialogs/digit_keypad.h"
 
 #include "core/views/tell_player.h"
+#include "session/events.h"
 
 namespace lumora {
 

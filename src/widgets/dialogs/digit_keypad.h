@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/views/view.h"
-#include "session/events.h"
 
 namespace lumora {
 

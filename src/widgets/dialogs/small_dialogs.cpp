@@ -71,7 +71,6 @@ void msg_add_coin::claimed() {
 }
 
 void msg_shop_tips::opened() {
-    set_text("bt_restore", "充值订单恢复");
     on_press("bt_close", [this] { remove(); });
     on_press("bt_restore", [] { restore_orders(); });
 }

@@ -36,10 +36,8 @@ void loading::animate(bool yes) {
 
 void loading::time_over() {
     g_notifyer->notify_ui_event(ui_notify_loading_timeout, {loading_name});
-    leave();
+    remove();
 }
-
-void loading::leave() { remove(); }
 
 void loading::updateLoadingName(const std::string& name) {
     if (!name.empty()) loading_name = name;

@@ -16,7 +16,6 @@ public:
 
     // Another text, another look, and the time starts anew.
     void update(const lock_request& next);
-    void leave();
 
     // Under this name the lock reports that its time was over; it stays until another one replaces it.
     void updateLoadingName(const std::string& name);

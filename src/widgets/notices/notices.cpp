@@ -42,7 +42,7 @@ void lock(node& on, const notice_rules& rules, const lock_request& request) {
 
 void unlock(node& on, const unlock_request& request) {
     loading* overlay = standing_lock(on);
-    if (overlay && (!overlay->is_strong || request.is_strong)) overlay->leave();
+    if (overlay && (!overlay->is_strong || request.is_strong)) overlay->remove();
 }
 
 void show_boxes(view& root, const notice_rules& rules) {

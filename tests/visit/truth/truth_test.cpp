@@ -32,6 +32,7 @@ const change changes[] = {
     {"coins", in_lobby, [](auto& hall) { hall.me().coin = 7; }, "hall_view/label_coins_count"},
     {"room_cards", in_lobby, [](auto& hall) { hall.me().diamond = 7; }, "hall_view/label_diamonds_count"},
     {"vouchers", in_lobby, [](auto& hall) { hall.me().ticket = 7; }, "hall_view/label_liquan_count"},
+    {"lobby_notice", in_lobby, [](auto& hall) { lobby_notice(hall) = ""; }, "hall_view/label_notice"},
     {"club_name", in_club, [](auto& hall) { own_club(hall).name = "别的"; }, "label_guanname"},
     {"notice", in_club, [](auto& hall) { own_club(hall).notice = ""; }, "label_notice"},
     {"rights", in_club, [](auto& hall) { own_club(hall).member(hall.my_id)->rank = 1; }, "bt_player"},
