@@ -33,6 +33,13 @@ void save_floor_rule(const json& request, bool replaces) {
                                     .data = "data=" + request.dump()});
 }
 
+// A server may leave some members out.
+bool agree(const game_rules& floor, const json& rules) {
+    for (const auto& [member, value] : rules.items())
+        if (floor.value(member, value.get<int>()) != value.get<int>()) return false;
+    return true;
+}
+
 }  // namespace
 
 CreateRoomDlg::CreateRoomDlg(int default_id, std::optional<club_floor_rule> club)
@@ -43,10 +50,8 @@ CreateRoomDlg::CreateRoomDlg(int default_id, std::optional<club_floor_rule> club
 
 void CreateRoomDlg::opened() {
     checkIpaScale(0.7f);
-    listen(ui_notify_create_succes, [this] {
-        setCacheData();
-        remove();
-    });
+    listen(ui_notify_create_succes, [this] { finish(); });
+    listen(ui_notify_rule_unheard, [this] { unheard_rules = chosen_rules().dump(); });
     const auto on_click = [this](const char* name, std::function<void()> clicked) {
         gt::addWidgetBtnTouchListener(get(name), std::move(clicked));
     };
@@ -158,11 +163,17 @@ json CreateRoomDlg::getCommondData() const {
 
 // ---- sending
 
-void CreateRoomDlg::requestCreateRoom() {
-    if (!cur_game_panel) return;
+json CreateRoomDlg::chosen_rules() const {
     json rules = cur_game_panel->choices().getRequestData(getCommondData());
     rules["gameType"] = with_room_cards;
     if (clubData) rules["agId"] = clubData->agId;
+    return rules;
+}
+
+void CreateRoomDlg::requestCreateRoom() {
+    if (!cur_game_panel) return;
+    const json rules = chosen_rules();
+    unheard_rules.clear();
     json request = {{"gameId", cur_game_id}, {"gameInfo", rules}};
     if (clubData)
         request.update(
@@ -177,6 +188,20 @@ void CreateRoomDlg::requestCreateRoom() {
 
 void CreateRoomDlg::setCacheData() {
     if (cur_game_panel) cur_game_panel->choices().setCacheData(getCommondData());
+}
+
+void CreateRoomDlg::finish() {
+    setCacheData();
+    remove();
+}
+
+// Choices that he has changed since then are not saved: they replace the rule that has come of the others.
+void CreateRoomDlg::follow(int game_id, const club_floor_rule& now) {
+    clubData = now;
+    edited_game = now.ruleId > 0 ? game_id : 0;
+    if (!cur_game_panel || cur_game_id != edited_game) return;
+    if (const json rules = chosen_rules(); rules.dump() == unheard_rules && agree(now.options, rules))
+        finish();
 }
 
 }  // namespace lumora

@@ -29,6 +29,11 @@ public:
     // was played last.
     explicit CreateRoomDlg(int default_id = 0, std::optional<club_floor_rule> clubData = {});
 
+    // What the club tells of the floor while its rule is edited: a save may have come through without an
+    // answer.
+    void follow(int game_id, const club_floor_rule& now);
+    int floor() const { return clubData ? clubData->slotId : 0; }
+
 private:
     void opened() override;
     void add_tabs();
@@ -41,18 +46,21 @@ private:
     void updateCommondPanel();
     void showGpsHelpTips(bool show);
     nlohmann::json getCommondData() const;
+    nlohmann::json chosen_rules() const;
 
     void requestCreateRoom();
     void setCacheData();
+    void finish();
 
     std::optional<club_floor_rule> clubData;
-    const int edited_game;  // 0 where no rule stands yet
+    int edited_game;  // 0 where no rule stands yet
     std::vector<int> game_ids;
     int cur_game_id;
     handle<CreateRoomPanel> cur_game_panel;
     std::map<int, handle<CreateRoomPanel>> gamepanel_list;
     bool gpsLimit = false;
     bool disableSticker = false;
+    std::string unheard_rules;  // maybe saved
 };
 
 }  // namespace lumora

@@ -8,4 +8,7 @@ namespace lumora {
 // The new room has been entered, or the floor's rule saved: the create dialog keeps the choices and closes.
 inline constexpr event<> ui_notify_create_succes{"ui_notify_create_succes"};
 
+// No word has come on whether the floor's rule is saved.
+inline constexpr event<> ui_notify_rule_unheard{"ui_notify_rule_unheard"};
+
 }  // namespace lumora

@@ -21,11 +21,13 @@ constexpr double prop_rest = 5;  // seconds
 
 table_values& table = changeable_table;
 
-// Who has asked for it wants to play there, unless he has thought better of it.
+// Who has asked for it wants to play there, unless he has thought better of it. A server that was asked twice
+// leads him on to a second one.
 wish_for wish_at_next_table() {
     if (has_come_for_next_match()) return wish_for::other_table;
     if (g_table.wish == wish_for::other_table) return wish_for::next_round;
-    return g_table.wish == wish_for::leaving ? g_table.wish : wish_for::nothing;
+    const bool goes_along = g_table.wish == wish_for::next_round && is_coin_match();
+    return goes_along || g_table.wish == wish_for::leaving ? g_table.wish : wish_for::nothing;
 }
 
 }  // namespace

@@ -34,12 +34,10 @@ TEST(mahjong_offers, options_of_several_maps_are_joined_and_unknown_operations_i
     EXPECT_THAT(tips.type, ElementsAre(gang, hu, chi, guo));
     EXPECT_THAT(tips.data.at(gang), ElementsAre(option{5}, option{6}));
     EXPECT_THAT(tips.data.at(chi), ElementsAre(option{2, {1, 2, 3}}));
-    EXPECT_FALSE(tips.may_discard);
     EXPECT_THAT(mahjong_generate_record_tips({guo, hu, chi, chupai, 11}).type, ElementsAre(chi, hu, guo));
 }
 
 TEST(mahjong_offers, leave_to_discard_and_empty_texts_offer_nothing) {
-    EXPECT_TRUE(mahjong_generate_tips(R"([{"7":7}])").may_discard);
     for (const json& act : {json(R"([{"7":7}])"), json(""), json("[]"), json(), json::array()})
         EXPECT_FALSE(mahjong_generate_tips(act).is_tips()) << act;
     EXPECT_TRUE(read_melds("").empty());

@@ -10,6 +10,8 @@ nlohmann::json& mails_of(stand_in_hall& hall);
 void deliver_mail(stand_in_hall& hall, const char* title,
                   const char* rewards);  // unread; the center tells of it
 
+std::string& lobby_notice(stand_in_hall& hall);  // of the operators
+
 int& gifts_left(stand_in_hall& hall, int id);  // today, of those that vouchers buy
 
 nlohmann::json levels_of(stand_in_hall& hall, int game_id);

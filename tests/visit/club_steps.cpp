@@ -27,6 +27,7 @@ void change_club(visitor& who, words said) {
         {"advances", [&] { advance_club_table(hall, club, whole(said, 2)); }},
         {"ends", [&] { end_club_table(hall, club, whole(said, 2)); }},
         {"hears", [&] { apply_to_club(hall, club, whole(said, 2)); }},
+        {"plays", [&] { change_floor(hall, club, whole(said, 2), whole(said, 3)); }},
         {"loses", [&] { drop_member(club, whole(said, 2)); }},
         {"accepts", [&] { answer_application(hall, club, me, true, club.owner); }},
         {"refuses", [&] { answer_application(hall, club, me, false, club.owner); }},
@@ -68,7 +69,7 @@ const std::vector<visit_step>& club_steps() {
     static const std::vector<visit_step> all = {
         {"clubless", "                    the player is in no club", 0, leave_all_clubs, true},
         {"club",
-         "ID advances TABLE|ends TABLE|hears APPLICANT|loses MEMBER|permits FIELD 0|1|notes "
+         "ID advances TABLE|ends TABLE|plays FLOOR GAME|hears APPLICANT|loses MEMBER|permits FIELD 0|1|notes "
          "TEXT|closes|opens|dissolves, or of the "
          "player: "
          "accepts|refuses|kicks|promotes|demotes",

@@ -47,6 +47,11 @@ void offer(node& button, promotion what, int userId) {
     });
 }
 
+// Somebody without a number is known by his name.
+std::pair<int, std::string> who_is(const union_person& one) {
+    return {one.userId.value_or(0), one.userId ? "" : one.nickname};
+}
+
 }  // namespace
 
 void AlianceMain::set_up_list(tab of) {
@@ -83,9 +88,8 @@ void AlianceMain::take_page(tab of, const union_page& came) {
     if (!came.users) return;
 
     if (came.asked) {
-        held.list->add_page(came.users->size(), [&] {
-            held.records.insert(held.records.end(), came.users->begin(), came.users->end());
-        });
+        held.list->add_page(came.users->size(),
+                            [&] { merge_page(held.records, *came.asked, *came.users, who_is); });
     } else {
         held.records = *came.users;
         held.list->stop_paging();

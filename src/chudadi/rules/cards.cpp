@@ -120,6 +120,12 @@ bool beats(C_TYPES type, const cards& mine, const cards& played) {
     }
 }
 
+bool follows(const card_bytes& mine, const card_bytes& played) {
+    if (mine.size() != played.size()) return false;
+    const C_TYPES type = getCardTypeByCards(mine), standing = getCardTypeByCards(played);
+    return type != standing ? type > standing : beats(type, setStrListToData(mine), setStrListToData(played));
+}
+
 card_bytes sortHoldCardTiles(card_bytes hand, SORT_TYPE by) {
     std::ranges::stable_sort(hand, std::greater(), [by](int byte) {
         const card of = strToData(byte);

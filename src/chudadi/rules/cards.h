@@ -59,6 +59,9 @@ C_TYPES getCardTypeByCards(const card_bytes& play);
 // Whether mine beat the played cards, both being of this type.
 bool beats(C_TYPES type, const cards& mine, const cards& played);
 
+// Whether the one may be played on the other, by their types too.
+bool follows(const card_bytes& mine, const card_bytes& played);
+
 // As cards are shown: the highest first, and what lies face down last.
 card_bytes sortHoldCardTiles(card_bytes hand, SORT_TYPE by = SORT_TYPE::NUMBER);
 

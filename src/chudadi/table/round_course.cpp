@@ -2,6 +2,7 @@
 
 #include "chudadi/voices.h"
 #include "core/player/room_users.h"
+#include "table/cards/trick.h"
 #include "table/events.h"
 
 namespace lumora::cdd {
@@ -12,6 +13,12 @@ constexpr const char* deal_delay = "send_card_delay";
 constexpr double win_voice_after = 0.5;
 
 bool isFangkuai3First() { return get_game_info().find("priority") == 0 && g_room.max_user_count == 4; }
+
+// Of the others only what the standing play has beaten.
+bool is_of_trick(const seat_cards& seat, const running_round& round, const card_bytes& to_beat) {
+    return !has_passed(seat.position, round.discardPos, round.nextDiscardPos, g_room.max_user_count) &&
+           CDD::follows(to_beat, seat.changeCards);
+}
 
 bool is_own_seat(int seat) { return !g_table.isLookIng && seat >= 0 && seat == g_room.my_seat_pos; }
 
@@ -113,16 +120,17 @@ void round_course::send_card_directly(const running_round& round) {
     const auto is_dealt = [](const seat_cards& user) { return !user.handCards.empty(); };
     if (std::ranges::none_of(round.users, is_dealt)) return;
     clear_scene();
-    const int standing = round.discardPos < 0 ? g_room.current_table_Banker : round.discardPos;
+    const auto to_beat = std::ranges::find(round.users, round.discardPos, &seat_cards::position);
+    if (to_beat != round.users.end()) out_card_datas = to_beat->changeCards;
     for (const seat_cards& user : round.users) {
         const auto panel = panel_of_seat(user.position);
         if (!panel) continue;
         held.show_hand_cards(*panel, user.handCards);
-        played.show_out_cards(*panel, CDD::sortHoldCardTiles(user.changeCards), false);
-        if (user.position == standing) out_card_datas = user.changeCards;
+        if (user.position == round.discardPos || is_of_trick(user, round, out_card_datas))
+            played.show_out_cards(*panel, CDD::sortHoldCardTiles(user.changeCards), false);
     }
     help.updateMyAllCardTips();
-    give_turn(round.nextDiscardPos, out_card_datas.empty() || standing == round.nextDiscardPos);
+    give_turn(round.nextDiscardPos, out_card_datas.empty() || round.discardPos == round.nextDiscardPos);
     if (isFangkuai3First() && !g_table.isLookIng) help.raise_diamond_3();
 }
 

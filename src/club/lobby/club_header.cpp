@@ -23,7 +23,8 @@ club_header::club_header(club_screen& lobby, std::optional<entered_club>& club) 
         club_room_info_list[summary.agId] = summary;
         updateNewInfo();
     });
-    lobby.listen(ui_notify_club_pay_success, [this] { refreshClubOnline(); });
+    for (const auto& changed : {ui_notify_club_pay_success, ui_notify_club_renewed})
+        lobby.listen(changed, [this] { refreshClubOnline(); });
     lobby.listen(ui_notify_refresh_club_notice_succes,
                  [this](const std::string& text) { show_notice(text); });
     lobby.listen(ui_notify_set_club_name_success, [this](const std::string& name) {

@@ -126,7 +126,11 @@ club_summary read_club_summary(const json& data) {
     return {read_int(data, "agId"), read_text(data, "diamond"), read_int(data, "onlineCount")};
 }
 
-std::string read_club_name(const json& record) { return url_decode(read_text(record, "roomName")); }
+std::string read_club_name(const json& record) {
+    std::string name = read_text(record, "roomName");
+    std::ranges::replace(name, '+', ' ');  // a blank, as forms have it
+    return url_decode(name);
+}
 
 void club_table_record::follow(club_table_record pushed) {
     if (!pushed.tells_rules()) pushed.options = std::move(options);

@@ -8,6 +8,8 @@
 #include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
+#include "create_room/events.h"
+#include "session/messages/game_errors.h"
 #include "session/web/routes.h"
 
 namespace lumora {
@@ -141,6 +143,11 @@ void table_dismissed(const http_response&) {
     show_box("已成功解散该牌桌！", fairy_type::cry);
 }
 
+void rule_not_saved(const http_failure& failure) {
+    if (!failure.lua_json) events().raise(ui_notify_rule_unheard);
+    routes().general_failure(failure);
+}
+
 void enter_floor_routes() {
     const auto no_rules = [](const auto& answer) {
         events().raise(ui_notify_club_sel_wanfa_fail, subject_of<club_question>(answer));
@@ -152,6 +159,8 @@ void enter_floor_routes() {
     route("club_delet_wanfa_event", relay(ui_notify_club_delet_wanfa_succes), tell_msg);
     route("create_wanfa_event", relay(ui_notify_club_wanfa_succes), tell("创建玩法失败"));
     route("change_wanfa_event", relay(ui_notify_club_change_wanfa), tell("修改玩法失败"));
+    for (const char* id : {"create_wanfa_event", "change_wanfa_event"})
+        routes().on_failure(id, rule_not_saved);
     quiet_route("club_table_game_info", options_of_rule, tell_msg);
     route("club_dismiss_table_event", table_dismissed, tell(no_list));
 }
@@ -176,10 +185,10 @@ success_route members(std::vector<event<member_answer>> raised, bool isSearch = 
     };
 }
 
-// The search has a `code` of its own inside the answer.
+// Some servers put a `code` of the search's own inside the answer.
 void user_searched(const http_response& answer) {
     const json& data = data_of(answer);
-    const bool found = read_int(data, "code") == 200;
+    const bool found = !is_refusal(data) && read_int(data, "userId") > 0;
     events().raise(ui_notify_search_user_succes,
                    found ? std::optional(read_club_player(data)) : std::nullopt);
     if (!found) show_box(no_such_user, fairy_type::cry);
@@ -254,9 +263,9 @@ void enter_idle_routes() {
 }  // namespace
 
 void enter_club_routes() {
-    for (const char* id :
-         {"club_join_event", "club_exit_event", "club_delet_wanfa_event", "club_dismiss_table_event",
-          "request_club_create", "club_add_forbidgroup_user_event"})
+    for (const char* id : {"club_join_event", "club_exit_event", "create_wanfa_event", "change_wanfa_event",
+                           "club_delet_wanfa_event", "club_dismiss_table_event", "request_club_create",
+                           "club_add_forbidgroup_user_event"})
         routes().never_repeat(id);
     enter_lobby_routes();
     enter_floor_routes();

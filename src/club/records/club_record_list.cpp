@@ -3,7 +3,9 @@
 #include "club/parts/club_texts.h"
 #include "core/views/resources.h"
 #include "session/events.h"
+#include "session/records/battle_records.h"
 #include "session/records/replay_requests.h"
+#include "session/web/keep_true.h"
 #include "widgets/dialogs/digit_keypad.h"
 #include "widgets/lists/refilling.h"
 
@@ -34,6 +36,7 @@ void club_record_list::opened() {
         });
         show_totals();
     });
+    keep_true(*this, [this] { request_record_rounds(room.room_seq, room.record_data.userId); });
 }
 
 void club_record_list::add_round(const round_record& round) {
@@ -46,7 +49,7 @@ void club_record_list::add_round(const round_record& round) {
     show_scores(row, "label_score", scores_of(room.user_scores, round));
     on_press(row, "bt_play", [this, record = round.record_id, index = round.index] {
         request_replay(*this, record, index,
-                       {.agId = agId, .user_record_room_idx = record, .club_record_data = room});
+                       {.agId = agId, .user_record_room_idx = room.room_seq, .club_record_data = room});
     });
 }
 

@@ -15,8 +15,7 @@ void reopen_records(node& root, const entered_club& club, const replay_origin& o
     const auto* room = std::any_cast<club_room_rounds>(&origin.club_record_data);
     if (!room || origin.agId != club.agId) return;
     open<club_record>(root, club, room->record_data);
-    open_rounds({origin.user_record_room_idx, room->record_data, room->user_scores},
-                room->record_data.userId);
+    open_rounds(*room, room->record_data.userId);
 }
 
 // Only over the records that asked, and one at a time.

@@ -9,7 +9,6 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
-#include "create_room/create_room_dlg.h"
 #include "create_room/events.h"
 #include "engine/system/settings.h"
 #include "session/web/keep_true.h"
@@ -102,6 +101,7 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
         if (rule.slotId != FLOOR_MAIN) cur_rule_datas[rule.slotId] = rule;
     all_rules = answer.rule;
     follow_rules();
+    if (editor) editor->follow(game_of(editor->floor()), rule_to_edit(editor->floor()));
     floor_limites = {};
     if (floor_being_made && rule_of(*floor_being_made)) sel_wanfa_idx = *std::exchange(floor_being_made, {});
     updateCurFloorPage();
@@ -129,6 +129,7 @@ const club_rule_record* club_floors::rule_of(int floor) const {
 }
 
 int club_floors::rule_id_of(int floor) const { return rule_of(floor) ? rule_of(floor)->id : 0; }
+int club_floors::game_of(int floor) const { return rule_of(floor) ? rule_of(floor)->gameId : 0; }
 
 // The one that was last drawn may have been changed or removed since.
 std::optional<club_rule_record> club_floors::current_rule() const {
@@ -139,13 +140,16 @@ std::optional<club_rule_record> club_floors::current_rule() const {
 }
 
 void club_floors::edit_rule(int floor) {
+    editor = open<CreateRoomDlg>(lobby.root_node(), game_of(floor), rule_to_edit(floor));
+}
+
+club_floor_rule club_floors::rule_to_edit(int floor) const {
     constexpr int new_rule = -1;
     const club_rule_record* rule = rule_of(floor);
-    open<CreateRoomDlg>(lobby.root_node(), rule ? rule->gameId : 0,
-                        club_floor_rule{.agId = club->agId,
-                                        .ruleId = rule ? rule->id : new_rule,
-                                        .slotId = floor,
-                                        .options = rule ? rule->options : game_rules()});
+    return {.agId = club->agId,
+            .ruleId = rule ? rule->id : new_rule,
+            .slotId = floor,
+            .options = rule ? rule->options : game_rules()};
 }
 
 void club_floors::ask_to_remove_rule(int floor) {

@@ -9,6 +9,7 @@
 #include "club/tables/floor_bar.h"
 #include "club/tables/floor_journey.h"
 #include "club/tables/table_grid.h"
+#include "create_room/create_room_dlg.h"
 #include "session/web/newest_word.h"
 
 namespace lumora {
@@ -30,10 +31,12 @@ private:
     // ---- rules
     void update_wanfa_rule(const club_rules& answer);
     void edit_rule(int floor);
+    club_floor_rule rule_to_edit(int floor) const;
     void ask_to_remove_rule(int floor);
     void follow_rules();
     const club_rule_record* rule_of(int floor) const;
     int rule_id_of(int floor) const;
+    int game_of(int floor) const;
     std::optional<club_rule_record> current_rule() const;
 
     // ---- tables
@@ -66,6 +69,7 @@ private:
     std::optional<std::vector<club_rule_record>> all_rules;  // none until they have come
     club_question rules_asked;
     newest_word newest_rules;
+    handle<CreateRoomDlg> editor;
     std::function<void()> renew;  // the rules, and the tables after them
     std::map<int, club_tables> tables_floor;
     std::map<int, newest_word> newest_tables;  // by floor

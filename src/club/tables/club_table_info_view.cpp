@@ -31,6 +31,7 @@ void club_table_info_view::opened() {
         on_press("user_enter_" + std::to_string(seat), [this] { join(); });
     listen(ui_notify_club_table_update, [this](const nlohmann::json& push) { hear_push(push); });
     listen(ui_notify_room_tables_succes, [this](const club_tables& floor) { hear_list(floor); });
+    listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) { hear_rules(answer.told); });
     listen(ui_notify_club_table_game_info_succes, [this](const rule_options& rule) {
         if (rule.ruleId != rule_id || rule.options.empty()) return;
         gameInfo = rule.options;
@@ -56,6 +57,17 @@ void club_table_info_view::hear_list(const club_tables& floor) {
     if (table.tableId == 0 || floor.agId != club.agId || (floor.rule && floor.rule->id != rule_id)) return;
     const auto listed = std::ranges::find(floor.tables, table.tableId, &club_table_record::tableId);
     take(listed == floor.tables.end() ? club_table_record{.tableId = table.tableId} : *listed);
+}
+
+// Where no table stands he looks at what the next one will be played by. Its owner may give the floor another
+// rule meanwhile.
+void club_table_info_view::hear_rules(const club_rules& told) {
+    if (table.tableId != 0 || told.agId != club.agId || !newest_table.admits()) return;
+    const auto rule = std::ranges::find(told.rule, rule_id, &club_rule_record::id);
+    if (rule == told.rule.end() || rule->gameId != game_id)
+        return close_after("该房间已经关闭了", fairy_type::cry);
+    gameInfo = rule->options;
+    draw_table();
 }
 
 void club_table_info_view::take(club_table_record told) {

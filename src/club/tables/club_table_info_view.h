@@ -22,6 +22,7 @@ private:
     void opened() override;
     void hear_push(const nlohmann::json& push);
     void hear_list(const club_tables& floor);
+    void hear_rules(const club_rules& told);
     void take(club_table_record told);
     void draw_table();
     void draw_seats();

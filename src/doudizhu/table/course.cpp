@@ -47,7 +47,7 @@ void course::game_start(const round_deal& deal) {
     set_current_table_Banker(deal.zhuangPos);
     table.begin_round();
 
-    // Of the others only the size counts: for two the deal names their cards, to say who calls first.
+    // Of the others only the size counts, though a deal may name their cards.
     for (const seat_cards& seat : deal.users)
         round.hold(seat.position,
                    seat.position == g_room.my_seat_pos ? seat.handCards : face_down(cards_dealt));
@@ -119,7 +119,8 @@ void course::play_card(const turn_taken& turn) {
         on_felt.announce_play(seat, turn.changeCards);
     }
     if (turn.lastPlayer) round.last_oper_pos = seat_of(turn.lastPlayer);
-    if (turn.nextPlayer >= 0) on_felt.clear_out_cards(turn.nextPlayer);
+    if (turn.nextPlayer >= 0 && turn.nextPlayer != seat)  // after a rocket its player may lead at once
+        on_felt.clear_out_cards(turn.nextPlayer);
     round.turn_waits = false;
     give_turn(turn.nextPlayer);
 }

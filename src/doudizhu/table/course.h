@@ -36,6 +36,7 @@ public:
 private:
     void restore_calls(const round_snapshot& snapshot);
     void restore_play(const round_snapshot& snapshot);
+    bool is_of_trick(const seat_cards& seat, int next) const;
     void restore_scores(const round_snapshot& snapshot);
 
     bool hands_may_open() const;  // between calls and play

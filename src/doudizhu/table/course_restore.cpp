@@ -1,7 +1,9 @@
 // The course of a round, taken up in the middle: on entering, and after every lost link.
 #include "core/player/room_users.h"
 #include "core/views/audio_manager.h"
+#include "doudizhu/rules/plays.h"
 #include "doudizhu/table/course.h"
+#include "table/cards/trick.h"
 
 namespace lumora::ddz {
 
@@ -48,16 +50,25 @@ void course::restore_play(const round_snapshot& snapshot) {
     send_card_directly(snapshot.users);
     show_leftcard_tips();
 
-    round.last_oper_pos = snapshot.discardPos < 0 ? snapshot.zhuangPos : snapshot.discardPos;
-    for (const seat_cards& seat : snapshot.users) on_felt.show_out_cards(seat.position, seat.changeCards);
+    round.last_oper_pos = snapshot.discardPos;
     const auto standing = std::ranges::find(snapshot.users, round.last_oper_pos, &seat_cards::position);
     if (standing != snapshot.users.end()) {
         round.out_card_datas = standing->changeCards;
+        for (const seat_cards& seat : snapshot.users)
+            if (is_of_trick(seat, snapshot.nextDiscardPos))
+                on_felt.show_out_cards(seat.position, seat.changeCards);
         show_play(standing->position, standing->changeCards);
     }
     if (is_table_seat(snapshot.nextDiscardPos)) on_felt.clear_out_cards(snapshot.nextDiscardPos);
     round.turn_waits = choosing_open_hands();
     give_turn(round.turn_waits ? snapshot.zhuangPos : snapshot.nextDiscardPos);
+}
+
+// Of the others only what the standing play has beaten.
+bool course::is_of_trick(const seat_cards& seat, int next) const {
+    const int seats = isSpecialMode() ? 2 : ddz_config::max_user_count;
+    return !has_passed(seat.position, round.last_oper_pos, next, seats) &&
+           api_compare_card(seat.changeCards, round.out_card_datas, round.current_laizi_card);
 }
 
 void course::restore_scores(const round_snapshot& snapshot) {

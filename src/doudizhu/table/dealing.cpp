@@ -51,12 +51,9 @@ void deal_downwards(node& box, int index, int face) {
 }  // namespace
 
 int first_caller(const round_deal& deal) {
-    if (!isSpecialMode()) return deal.zhuangPos;
-    for (const seat_cards& seat : deal.users)
-        if (seat.position != g_room.my_seat_pos && deal.piaoPai &&
-            std::ranges::count(seat.handCards, deal.piaoPai))
-            return seat.position;
-    return g_room.my_seat_pos;
+    if (!isSpecialMode() || !deal.piaoPai) return deal.zhuangPos;
+    const int me = g_room.my_seat_pos;
+    return std::ranges::count(my_cards(deal), deal.piaoPai) ? me : 1 - me;
 }
 
 dealing::dealing(node& root, const ddz_config& config, felt& cloth)

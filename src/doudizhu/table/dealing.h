@@ -27,7 +27,7 @@ private:
     node& stage;  // holds the middle row, and all that is still to come
 };
 
-// For two it is whoever was dealt the open card.
+// For two it is whoever was dealt the open card. The own hand tells, since the other's may come face down.
 int first_caller(const round_deal& deal);
 
 }  // namespace lumora::ddz

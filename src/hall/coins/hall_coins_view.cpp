@@ -37,11 +37,16 @@ std::string title_of(int game_id) {
     return "ch_title_" + titles.at(game_id) + ".png";
 }
 
-// Wide screens part the cards; on a tablet, where each is smaller than its place, they close up.
-float card_gap() {
+// What the window has more than the layout; on a tablet less, since each card is smaller than its place
+// there.
+float spare_width() {
     const float wider = winWidth() - screen_adapter::getDesignResolution().width;
-    return 10 + (is_ipa() ? wider : std::max(wider, 0.f)) / 8;
+    return is_ipa() ? wider : std::max(wider, 0.f);
 }
+
+// A quarter of it parts the cards, and the rest lies on both sides of them.
+float card_gap() { return 10 + spare_width() / 8; }
+float card_margin() { return is_ipa() ? -16 : spare_width() * 3 / 8; }
 
 // Two rows fill the place. More are scrolled, and stand smaller, so that the third looks in from below.
 void make_room_for(scroll_view& window, int rows, float row_height) {
@@ -104,12 +109,12 @@ void hall_coins_view::fit_screen() {
         for (const char* name : {"pane_item/label_s", "pane_item/label_us"})
             gt::setadaptationPos(get(name), notch / 2);
     }
+    gt::setadaptationPos(cards, card_margin());
     const float room = (winWidth() - cards.position().x) / cards.size().width;
     cards.set_scale(is_ipa() ? on_a_tablet : std::min(1.f, room));
     get("img_moon").set_visible(is_ipa() || winWidth() >= screen_adapter::getDesignResolution().width);
     if (!is_ipa()) return;
     get("panel_balances").set_scale(on_a_tablet);
-    gt::setadaptationPos(cards, -16);
     get("img_moon").set_y(winHeight() - 128);  // the top line has no room left for it
 }
 

@@ -38,12 +38,16 @@ void join_room::opened() {
     const vec2 rest = panel.position();
     panel.set_position(outside());
     panel.run(move_to(slide_seconds, rest).eased(ease::cubic_out));
+    get("f_panel_bg").set_opacity(0);
+    get("f_panel_bg").run(fade_to(slide_seconds, 255));
 }
 
 vec2 join_room::outside() { return {winWidth() + 640, get("auto_bg").position().y}; }
 
 void join_room::slide_out() {
     set_deaf(true);
+    get("f_panel_bg").stop_actions();
+    get("f_panel_bg").run(fade_to(slide_seconds, 0));
     get("auto_bg").stop_actions();
     get("auto_bg").run(sequence(move_to(slide_seconds, outside()).eased(ease::cubic_in), wait(0.01),
                                 call([this] { remove(); })));

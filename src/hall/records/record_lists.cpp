@@ -179,6 +179,7 @@ void battle_record_list::opened() {
     });
     listen(ui_notify_close_battle_record_list, [this] { remove(); });
     on_press("bt_close", [this] { remove(); });
+    keep_true(*this, [this] { request_record_rounds(room_seq); });
 }
 
 void battle_record_list::loadTitleTexture(int gameid) {

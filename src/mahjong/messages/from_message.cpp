@@ -29,11 +29,10 @@ hu_hints hints_of(const Message& from) {
 }
 
 template <class List>
-seat_tiles tiles_of(const std::string& disAct, const List& hand, const List& discards, int drawn = no_tile) {
+seat_tiles tiles_of(const std::string& disAct, const List& hand, const List& discards) {
     seat_tiles cards;
     cards.down = read_melds(disAct);
     cards.hand = tiles_in(hand);
-    cards.drawn = std::max(drawn, no_tile);
     cards.discards = tiles_in(discards);
     return cards;
 }
@@ -48,7 +47,7 @@ seat_snapshot seat_of(const wire::User& user) {
     seat.userId = user.userid();
     seat.position = user.position();
     seat.cards = tiles_of(user);
-    if (user.cardgrab() > 0) seat.cards.drawn = user.cardgrab();
+    if (user.cardgrab() > 0) seat.cards.set_apart(user.cardgrab());
     seat.isPeng = user.ispeng();
     seat.drawAct = mahjong_generate_tips(user.drawact());
     seat.act = mahjong_generate_tips(user.act());
@@ -127,8 +126,9 @@ snapshot from_message(const wire::SendCardsResponse& deal) { return table_of(dea
 draw_move from_message(const wire::SendDrawCardsResponse& push) {
     draw_move draw;
     draw.userId = push.userid();
-    draw.cards = tiles_of(push.drawcarduserdicact(), push.drawcarduserremaincards(),
-                          push.drawcarduserusedcards(), push.card());
+    draw.cards =
+        tiles_of(push.drawcarduserdicact(), push.drawcarduserremaincards(), push.drawcarduserusedcards());
+    draw.cards.set_apart(std::max(push.card(), no_tile));
     draw.act = mahjong_generate_tips(push.act());
     draw.huhintList = hints_of(push);
     draw.remainCardsNum = push.remaincardsnum();

@@ -76,10 +76,8 @@ melds read_melds(const json& disAct) {
 }
 
 op_tips mahjong_generate_tips(const json& act) {
-    const json maps = list_of_maps(act, "act");
     op_tips tips;
-    tips.may_discard = !maps.empty() && maps.front().contains(std::to_string(chupai));
-    for (const json& map : maps)
+    for (const json& map : list_of_maps(act, "act"))
         for (const auto& [key, options] : map.items())
             if (has_button(operation_of(key))) add_options(tips, operation_of(key), options);
     list_types(tips, live_order);

@@ -51,7 +51,6 @@ struct option {
 struct op_tips {
     std::vector<int> type;  // the operations, each once, in the order of their buttons
     std::map<int, std::vector<option>> data;
-    bool may_discard = false;  // the list begins by allowing a discard, and then opens no menu
 
     bool is_tips() const { return !type.empty(); }
     bool offers(int operation) const { return data.contains(operation); }

@@ -29,6 +29,7 @@ seat_snapshot seat_from_json(const json& user) {
     seat.userId = read_int(user, "userId");
     seat.position = read_int(user, "position", -1);
     seat.cards = seat_tiles_from_json(user);
+    if (const int cardGrab = read_int(user, "cardGrab"); cardGrab > 0) seat.cards.set_apart(cardGrab);
     seat.isPeng = read_bool(user, "isPeng");
     seat.drawAct = mahjong_generate_tips(member(user, "drawAct"));
     seat.act = mahjong_generate_tips(member(user, "act"));
@@ -48,6 +49,11 @@ wild_tiles wild_from_json(const json& table) {
 }
 
 }  // namespace
+
+void seat_tiles::set_apart(int code) {
+    drawn = code;
+    if (has_one_too_many()) take_one(hand, code);
+}
 
 void seat_tiles::set_last_apart() {
     if (hand.empty()) return;
@@ -91,11 +97,9 @@ const hu_hint* snapshot::hint_of(const seat_snapshot& seat) const {
 }
 
 seat_tiles seat_tiles_from_json(const json& user) {
-    const int cardGrab = read_int(user, "cardGrab");
     seat_tiles cards;
     cards.down = read_melds(member(user, "disAct"));
     cards.hand = read_tiles(user, "remainCards");
-    cards.drawn = cardGrab > 0 ? cardGrab : no_tile;
     cards.discards = read_tiles(user, "usedCards");
     return cards;
 }

@@ -18,7 +18,10 @@ struct seat_tiles {
     int drawn = no_tile;  // stands apart from the hand
     tiles discards = {};  // the oldest first
 
-    void set_last_apart();  // the hand's last tile takes the drawn one's place
+    bool has_one_too_many() const { return hand.size() % 3 == 2; }
+    bool has_one_to_discard() const { return drawn != no_tile || has_one_too_many(); }
+    void set_apart(int code);  // drawn, or won on; it may have been counted into the hand as well
+    void set_last_apart();     // the hand's last tile takes the drawn one's place
     seat_tiles sorted(const wild_tiles& wild) const;
     seat_tiles hidden() const;  // as the others see it
 };
@@ -55,7 +58,7 @@ struct snapshot {
 
 // Each throws `unreadable`. JSON is an answer of the game server, or the room record of a replay.
 snapshot snapshot_from_json(const nlohmann::json& table);
-seat_tiles seat_tiles_from_json(const nlohmann::json& user);
+seat_tiles seat_tiles_from_json(const nlohmann::json& user);  // none stands apart
 
 // Of the stored room, whichever way it came.
 snapshot snapshot_of(const room_info& room);

@@ -97,7 +97,7 @@ void game_end::render_user_cards(node& row, const player_result& player) {
             tile.mark_ghost();
     };
     seat_tiles cards = player.cards.sorted({.laiCard = round.fanCard});
-    cards.drawn = holds(round.winners, player.user.userId) ? round.discard : no_tile;
+    if (holds(round.winners, player.user.userId)) cards.set_apart(round.discard);
     tiles.refresh_user_card(ming::open, side::bottom, cards);
     if (mj_card* winning = tiles.fell_card(side::bottom))
         winning->add<image>("mj_result_hu.png").set_position({62, 102});
@@ -116,8 +116,10 @@ void game_end::render_hu_type(node& row, const player_result& player) {
 }
 
 // Over the hand, and on to the score unless two marks stand between. Who pays for all is told why: letters
-// become smaller before any is left out.
+// become smaller before any is left out. A hand without words lies in the middle of its row.
 void game_end::explain_score(node& row, const std::string& why) {
+    node& hand = get(row, "im_hand");
+    if (why.empty()) hand.set_y((row.size().height - hand.size().height) / 2);
     constexpr float room = 970, room_beside_marks = 740, least_font = 14;
     const bool has_two_marks = get(row, "im_hu_type").visible() && get(row, "im_pochan").visible();
     const float width = has_two_marks ? room_beside_marks : room;

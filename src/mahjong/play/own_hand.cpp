@@ -43,7 +43,8 @@ own_hand::own_hand(table_parts& parts) : parts(parts) {
 bool own_hand::has_turn() const { return parts.cur_out_card_user == side::bottom; }
 
 void own_hand::allow_discard(bool yes) {
-    parts.layout.lock(!yes || !my_cards || isActionLock || in_trusteeship());
+    const bool has_one = my_cards && my_cards->has_one_to_discard();
+    parts.layout.lock(!yes || !has_one || isActionLock || in_trusteeship());
 }
 
 void own_hand::follow_trusteeship() {
@@ -89,7 +90,7 @@ void own_hand::restore(const seat_snapshot& seat) {
     const seat_tiles& cards = seat.cards;
     save_my_cards(cards, seat.huhintList);
     only_discard = only_discard_of(seat.hasBaoTing && !seat.isPeng, seat.canUserCards);
-    show(has_turn() && cards.drawn == no_tile && cards.hand.size() % 3 == 2);
+    show(has_turn() && cards.drawn == no_tile && cards.has_one_too_many());
     allow_discard(has_turn());
 }
 
@@ -98,8 +99,7 @@ void own_hand::has_drawn(const draw_move& move) {
     only_discard = only_discard_of(move.hasBaoTing, move.canUserCards);
     save_my_cards(move.cards, move.huhintList);
     show(false);
-    // A draw that says nothing of it leaves the hand as the deal or a kong has made it.
-    if (move.act.may_discard || move.act.is_tips() || move.hasBaoTing || isActionLock) allow_discard(true);
+    allow_discard(true);
     parts.hints.hide_auto_button();
 }
 

@@ -98,7 +98,7 @@ double round_end::run_sequence(const round_outcome& record) {
 void round_end::push_cards_down(const round_outcome& round) {
     for (const player_result& player : round.users) {
         seat_tiles cards = player.cards.sorted(parts.wild);
-        cards.drawn = round.is_first_winner(player.user.userId) ? round.discard : no_tile;
+        if (round.is_first_winner(player.user.userId)) cards.set_apart(round.discard);
         if (const auto position = panel_of_seat(player.user.position))
             parts.layout.refresh_user_card(ming::open, *position, cards);
     }

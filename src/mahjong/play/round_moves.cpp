@@ -13,7 +13,6 @@ namespace lumora::mahjong {
 
 namespace {
 
-constexpr std::size_t full_hand = 13;
 constexpr double twelve_down_delay = 1.8;  // after the word for the meld has gone
 constexpr int leaving_count_down = 1;
 constexpr int shaking_second = 3, shake_milliseconds = 1000;
@@ -35,26 +34,22 @@ const char* word_of(const claim_move& move) {
     return move.is_concealed ? "mj_txt_angang.png" : "mj_txt_gang.png";
 }
 
-// Some servers count the drawn tile into a full hand.
-seat_tiles seen_drawing(const seat_tiles& cards) {
-    seat_tiles seen = cards.hidden();
-    if (seen.hand.size() == full_hand + 1) seen.hand.pop_back();
-    seen.drawn = face_down;
-    return seen;
-}
-
 }  // namespace
 
 void round_play::user_fell_card_ack(const draw_move& move) {
     const int position = *panel_of_user(move.userId);
     parts.watch.stopCheckWaitForSeverBack();
     give_turn(position);
+    // Who draws ends all offers on the last discard, also one that the server has turned down for the player.
+    // That on a kong stands while its maker holds his draw locked.
+    if (!move.isActionLock) parts.menu.close();
     if (is_mine(position)) {
-        parts.menu.close();
         hand.has_drawn(move);
-        if (!move.act.may_discard && !hand.is_held()) parts.menu.generate_menu(move.act, true);
+        if (!hand.is_held()) parts.menu.generate_menu(move.act, true);
     } else {
-        parts.layout.refresh_user_card(ming::live, position, seen_drawing(move.cards));
+        seat_tiles seen = move.cards.hidden();
+        seen.set_apart(face_down);
+        parts.layout.refresh_user_card(ming::live, position, seen);
     }
     set_remain_cards(parts.screen, move.remainCardsNum);
     hand.checkIsMyFirstOutCard();
@@ -91,7 +86,8 @@ void round_play::user_operator_ack(const claim_move& move) {
     const int position = *panel_of_user(move.userId);
     const bool makes_meld = move.discardUserType != operatortype::hu;
     parts.watch.stopCheckWaitForSeverBack();
-    parts.menu.close();
+    // Several may win on one tile, and who is asked last has still to answer.
+    if (makes_meld || is_mine(position)) parts.menu.close();
     give_turn(position);
     if (is_mine(position))
         hand.has_claimed(move);

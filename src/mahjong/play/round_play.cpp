@@ -75,7 +75,7 @@ void round_play::render_users_card(const snapshot& info) {
 
 void round_play::render_seat(int position, seat_snapshot seat) {
     seat_tiles& cards = seat.cards;
-    if (cards.drawn == no_tile && !seat.isPeng && cards.hand.size() % 3 == 2) cards.set_last_apart();
+    if (cards.drawn == no_tile && !seat.isPeng && cards.has_one_too_many()) cards.set_last_apart();
     if (g_table.isLookIng)
         parts.layout.refresh_user_card(ming::live, position, cards);
     else if (position == side::bottom)

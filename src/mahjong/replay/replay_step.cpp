@@ -26,7 +26,6 @@ std::vector<seat_tiles> seats_in(const json& entry) {
     std::vector<seat_tiles> seats;
     if (const json& users = read_list(entry, "users"); std::ssize(users) == g_room.max_user_count)
         for (const json& user : users) seats.push_back(seat_tiles_from_json(user));
-    for (seat_tiles& seat : seats) seat.drawn = no_tile;
     return seats;
 }
 
@@ -77,8 +76,7 @@ replay_step step_or_none(const json& entry) {
 seat_tiles replay_step::shown_tiles(int seat) const {
     seat_tiles cards = seats[seat];
     if (seat != actor || (act != mopai && act != chupai)) return cards;
-    if (act == mopai) take_one(cards.hand, card);
-    cards.drawn = card;
+    cards.set_apart(card);
     return cards;
 }
 

@@ -106,7 +106,7 @@ void mj_card::setFlyCard(vec2 start) {
     if (flies_to) return;
     const vec2 place = position();
     const float height = start.y + flight_height;
-    const double across = std::min(std::floor(std::abs(start.x - place.x) / flight_per_tenth) * 0.1, 0.5);
+    const double across = std::min(std::abs(start.x - place.x) / flight_per_tenth * 0.1, 0.5);
     set_out(start, sequence(move_to(0.1, {start.x, height}), move_to(across, {place.x, height}),
                             move_to(0.1, place)));
 }

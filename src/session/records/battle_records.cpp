@@ -1,5 +1,6 @@
 #include "session/records/battle_records.h"
 
+#include "core/app/errand.h"
 #include "core/app/notify_center.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
@@ -155,7 +156,10 @@ void battle_record_response(const json& answer, const std::string& room_seq) {
     if (!has(answer, "data")) return;
     const json& data = read_object(answer, "data");
     const int size = read_int(data, "size");
-    if (size == 0) return show_box("没有录像数据", fairy_type::cry);
+    if (size == 0) {
+        if (!the_errand) show_box("没有录像数据", fairy_type::cry);
+        return;
+    }
     events().raise(ui_notify_update_record_list,
                    {read_numbered(data, "recordRound_", size, read_round), size, room_seq});
 }

@@ -2,6 +2,7 @@
 
 #include "core/wire/read_json.h"
 #include "session/web/ask.h"
+#include "session/web/keep_true.h"
 #include "shop/events.h"
 
 namespace lumora {
@@ -33,6 +34,9 @@ void exchange_record_view::opened() {
         {.loading_count_event = [this] { return int(item.size()); },
          .loading_data_event = [this](node& row, int index) { loading_item_info(row, item.at(index - 1)); }},
         {.ask = request_ticket_exchange, .page_size = page_size, .empty_page_is_last = false});
+    keep_true(*this, [this] {
+        if (item.empty()) list->renew();
+    });
 }
 
 void exchange_record_view::on_easebackout() {

@@ -9,7 +9,7 @@ namespace lumora::at_table {
 
 namespace {
 
-constexpr int offered_voices[] = {SOUND_SEX::man, SOUND_SEX::women};
+constexpr int offered_voices[] = {SOUND_SEX::man, SOUND_SEX::women, SOUND_SEX::c};
 
 std::string option(int voice) { return "select_voice_" + std::to_string(voice); }
 
@@ -50,7 +50,6 @@ void setting_view::wire_voices() {
         });
 }
 
-// Neither, as long as each player speaks in the voice of his own sex.
 void setting_view::mark_voice() {
     for (const int voice : offered_voices)
         get(option(voice) + "/img_select").set_visible(voice == Get_cur_game_voice_sex());

@@ -20,9 +20,9 @@ void tell_of_club() {
     const std::string text = "牌桌已被圈主或管理员解散!";
     const table_phases& phases = g_game.game_state;
     if (table_waits()) return tell_that_room_is_gone(text);
-    if (g_table.GAME_STATE == phases.dealt) return show_box(text, fairy_type::cry);
+    if (g_table.GAME_STATE == phases.dealt) return tell_to_leave(text, {});  // its results follow
     if (g_table.GAME_STATE == phases.free)
-        show_box(text, fairy_type::cry, [] { events().raise(ui_notify_game_round_over); });
+        tell_to_leave(text, [] { events().raise(ui_notify_game_round_over); });
 }
 
 }  // namespace

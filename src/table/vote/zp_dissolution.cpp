@@ -20,6 +20,14 @@ constexpr float row_step = 180;
 // clock right that was set meanwhile.
 constexpr int seconds_of_grace = 5;
 
+std::int64_t server_now() { return std::int64_t(the_world().wall()) - std::int64_t(get_server_time()); }
+
+// Where the server does not say when it began, it begins now.
+std::int64_t start_of_vote() {
+    const std::int64_t told = get_room_info().startApplyTime / 1000;
+    return told ? told : server_now();
+}
+
 std::string two_digits(std::int64_t number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
 bool has_to_vote(const room_user& user, int applicant) {
@@ -44,7 +52,7 @@ zp_dissolution::zp_dissolution(bool lists_own_due_vote)
     : lists_own_due_vote(lists_own_due_vote),
       applicant(get_room_info().applicant),
       apply_time_limit(get_room_info().applyTime),
-      start_time(get_room_info().startApplyTime / 1000),
+      start_time(start_of_vote()),
       remaining_time(apply_time_limit),
       voters(order_of_rows(applicant, !lists_own_due_vote)),
       counting([this](double) { update_user_vote_time(); }) {}
@@ -121,9 +129,8 @@ void zp_dissolution::update_user_vote_time() {
     if (seconds_overdue > seconds_of_grace) return remove();
     set_text("lable_tips",
              two_digits(remaining_time / 60) + ":" + two_digits(remaining_time % 60) + "后将解散房间");
-    const auto server_now = std::int64_t(the_world().wall()) - std::int64_t(get_server_time());
     remaining_time =
-        std::clamp<std::int64_t>(apply_time_limit - (server_now - start_time), 0, apply_time_limit);
+        std::clamp<std::int64_t>(apply_time_limit - (server_now() - start_time), 0, apply_time_limit);
 }
 
 // Who is asked for his vote has this panel before him, and can't play.

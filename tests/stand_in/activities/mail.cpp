@@ -30,10 +30,11 @@ std::string house_rules() {
 
 struct mailbox {
     json mails = json::array();
+    int last_id = 0;
 
     void add(const char* title, const std::string& content, mail_state state, const char* rewards = "",
              int moduleId = 1) {
-        const int id = int(mails.size()) + 1;
+        const int id = ++last_id;
         mails.push_back({{"id", id},
                          {"title", title},
                          {"content", content},

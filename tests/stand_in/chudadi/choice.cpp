@@ -7,12 +7,8 @@ namespace lumora {
 using namespace CDD;
 
 bool cdd_may_follow(const card_bytes& play, const card_bytes& to_beat) {
-    const C_TYPES type = getCardTypeByCards(play), standing = getCardTypeByCards(to_beat);
-    if (type == C_TYPES::emUnkoun) return false;
-    if (to_beat.empty()) return true;
-    if (play.size() != to_beat.size()) return false;
-    return type != standing ? type > standing
-                            : beats(type, setStrListToData(play), setStrListToData(to_beat));
+    if (to_beat.empty()) return getCardTypeByCards(play) != C_TYPES::emUnkoun;
+    return follows(play, to_beat);
 }
 
 card_bytes cdd_first_hint(const card_bytes& hand, const card_bytes& to_beat, bool next_has_one) {

@@ -1,3 +1,5 @@
+#include "core/wire/split_text.h"
+#include "engine/net/http.h"
 #include "stand_in/clubs/serving.h"
 
 namespace lumora {
@@ -35,6 +37,13 @@ json rule_record(const stand_in_rule& rule) {
             {"slotId", rule.slotId},
             {"gameId", rule.gameId},
             {"gameInfo", rule.gameInfo.dump()}};
+}
+
+std::string encoded_name(const stand_in_club& club) {
+    std::string name;
+    for (const std::string& word : api_split_string(club.name, " "))
+        name += (name.empty() ? "" : "+") + url_encode(word);
+    return name;
 }
 
 json call_club(stand_in_hall& hall, const web_question& asked, int agId, int least_rank,

@@ -106,8 +106,14 @@ void dissolve_club(stand_in_hall& hall, int agId);
 // The player is in it from now on, as after an invitation that he has taken.
 void admit_to_club(stand_in_hall& hall, int agId);
 
+// Those that were played, the newest first: of so many days ago, or of all days.
+std::vector<const kept_room*> rooms_of_club(stand_in_hall& hall, stand_in_club& club,
+                                            std::optional<int> ago = {});
+
 // ---- tables (tables.cpp)
 
+// The owner gives a floor another rule, or none for the game 0; it has a number of its own.
+void change_floor(stand_in_hall& hall, stand_in_club& club, int floor, int game_id);
 stand_in_club_table& open_club_table(stand_in_hall& hall, stand_in_club& club, const stand_in_rule& rule);
 // One step in its life: somebody sits down, the next round begins, or it ends.
 void advance_club_table(stand_in_hall& hall, stand_in_club& club, int tableId);

@@ -1,5 +1,4 @@
 // The player's clubs: listing and entering them, founding, applying and leaving.
-#include "engine/net/http.h"
 #include "stand_in/clubs/serving.h"
 
 namespace lumora {
@@ -62,7 +61,7 @@ json apply(stand_in_hall& hall, int agId) {
 }
 
 json leave(const club_call& call) {
-    const json answer = agreed({{"rank", call.me.rank}, {"roomName", url_encode(call.club.name)}});
+    const json answer = agreed({{"rank", call.me.rank}, {"roomName", encoded_name(call.club)}});
     if (call.is_owner()) {
         dissolve_club(call.hall, call.club.agId);
     } else {

@@ -1,5 +1,4 @@
 // Who comes to a club and who goes, and what the center tells the player of it.
-#include "engine/net/http.h"
 #include "session/links/commands.h"
 #include "stand_in/clubs/serving.h"
 
@@ -14,7 +13,7 @@ enum application_status : int { pending = 0, accepted = 1, turned_down = 4 };
 
 void tell_player_of(stand_in_hall& hall, const stand_in_club& club, int userId, int command) {
     if (userId == hall.my_id)
-        hall.push_from_center(command, {{"code", 200}, {"roomName", url_encode(club.name)}});
+        hall.push_from_center(command, {{"code", 200}, {"roomName", encoded_name(club)}});
 }
 
 }  // namespace

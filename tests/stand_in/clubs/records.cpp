@@ -67,14 +67,8 @@ void play_the_past(stand_in_hall& hall, stand_in_club& club) {
     note_cleaning(hall, club, club.owner, cleaned, 0, "对局3，大赢家1，积分26");
 }
 
-// The newest first; of all days where none is named.
 std::vector<const kept_room*> rooms_of(const club_call& call, std::optional<int> ago = {}) {
-    if (std::exchange(call.club.has_past, false)) play_the_past(call.hall, call.club);
-    std::vector<const kept_room*> rooms;
-    for (const kept_room& room : call.hall.records)
-        if (room.agId == call.club.agId && (!ago || days_ago(room) == ago)) rooms.push_back(&room);
-    std::ranges::sort(rooms, std::greater{}, [](auto* room) { return std::pair(room->time, room->seq); });
-    return rooms;
+    return rooms_of_club(call.hall, call.club, ago);
 }
 
 struct tally {
@@ -177,6 +171,16 @@ json cleanings(const club_call& call) {
 }
 
 }  // namespace
+
+std::vector<const kept_room*> rooms_of_club(stand_in_hall& hall, stand_in_club& club,
+                                            std::optional<int> ago) {
+    if (std::exchange(club.has_past, false)) play_the_past(hall, club);
+    std::vector<const kept_room*> rooms;
+    for (const kept_room& room : hall.records)
+        if (room.agId == club.agId && (!ago || days_ago(room) == ago)) rooms.push_back(&room);
+    std::ranges::sort(rooms, std::greater{}, [](auto* room) { return std::pair(room->time, room->seq); });
+    return rooms;
+}
 
 void serve_club_records(stand_in_hall& hall) {
     using namespace CLUB_RANK_ID;

@@ -33,6 +33,7 @@ nlohmann::json call_club(stand_in_hall& hall, const web_question& asked, int agI
 void serve_club(stand_in_hall& hall, const std::string& path, int least_rank, club_route how);
 
 nlohmann::json rule_record(const stand_in_rule& rule);
+std::string encoded_name(const stand_in_club& club);  // as forms have it: a blank is a plus
 std::int64_t this_second();
 
 void serve_club_lobbies(stand_in_hall& hall);

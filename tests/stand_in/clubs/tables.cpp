@@ -89,9 +89,13 @@ json all_rules(const stand_in_club& club) {
     return rules;
 }
 
+void tell_of_rules(stand_in_hall& hall, stand_in_club& club) {
+    std::ranges::sort(club.rules, {}, &stand_in_rule::slotId);
+    push_to_visitor(hall, club, MSG_CLUB_UPDATE_GAMERULE_PUSH, {{"code", 200}});
+}
+
 json rules_changed(const club_call& call) {
-    std::ranges::sort(call.club.rules, {}, &stand_in_rule::slotId);
-    push_to_visitor(call.hall, call.club, MSG_CLUB_UPDATE_GAMERULE_PUSH, {{"code", 200}});
+    tell_of_rules(call.hall, call.club);
     return agreed();
 }
 
@@ -177,6 +181,16 @@ void serve_post(stand_in_hall& hall, const std::string& path, int least_rank, cl
 }
 
 }  // namespace
+
+void change_floor(stand_in_hall& hall, stand_in_club& club, int floor, int game_id) {
+    std::erase_if(club.rules, [floor](const stand_in_rule& rule) { return rule.slotId == floor; });
+    if (game_id) {
+        json options = default_rules(game_id);
+        options["payType"] = PAY_TYPE_CONFIG::club;
+        club.rules.push_back({clubs_of(hall).next_id++, floor, game_id, options});
+    }
+    tell_of_rules(hall, club);
+}
 
 stand_in_club_table& open_club_table(stand_in_hall& hall, stand_in_club& club, const stand_in_rule& rule) {
     return club.tables.emplace_back(stand_in_club_table{clubs_of(hall).next_table++, rule});

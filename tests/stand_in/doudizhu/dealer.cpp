@@ -94,9 +94,8 @@ void doudizhu_dealer::push_deal() {
     show(dealt, table.viewer());
     dealt["zhuangPos"] = round.turn;
     if (round.for_two()) {
-        const int place = table.luck.below(hand_size), card = round.seats[round.turn].hand[place];
-        dealt.update({{"piaoPai", card}, {"piaoPaiPosition", place}});
-        dealt["users"][round.turn]["handCards"][place] = card;
+        const int place = table.luck.below(hand_size);
+        dealt.update({{"piaoPai", round.seats[round.turn].hand[place]}, {"piaoPaiPosition", place}});
     }
     table.push("SEND_CARDS", std::move(dealt));
     if (table.switched("stray_auto") && !table.is_coin_match())

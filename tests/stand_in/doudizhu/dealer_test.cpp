@@ -78,15 +78,14 @@ TEST_F(doudizhu_dealer, bots_play_whole_rooms_of_every_kind) {
     }
 }
 
-TEST_F(doudizhu_dealer, shows_only_the_open_card_of_the_other_hand_and_only_in_the_deal) {
+TEST_F(doudizhu_dealer, names_the_open_card_beside_the_closed_hand_that_holds_it) {
     open(GAME_IDS::DDZ, {{"wanfa", 1}}, {{"first", 1}});
     enter();
     start();
     const json deal = last("SEND_CARDS");
-    card_bytes expected(17, 0);
-    EXPECT_EQ(table->snapshot_with_play()["users"][1]["handCards"], json(expected));
-    expected.at(deal["piaoPaiPosition"]) = deal["piaoPai"];
-    EXPECT_EQ(deal["users"][1]["handCards"], json(expected));
+    EXPECT_EQ(deal["users"][1]["handCards"], json(card_bytes(17, 0)));
+    const auto mine = deal["users"][0]["handCards"].get<card_bytes>();
+    EXPECT_EQ(std::ranges::count(mine, deal["piaoPai"].get<int>()), 0);
 }
 
 TEST_F(doudizhu_dealer, deals_the_same_round_anew_when_nobody_calls) {

@@ -107,7 +107,7 @@ json play_back(stand_in_hall& hall, const web_question& asked) {
     for (const kept_room& room : hall.records)
         for (const kept_round& round : room.rounds) {
             const bool meant = by_code ? round.playBackCode == number_asked(asked, "playBackCode")
-                                       : room.seq == number_asked(asked, "seq") &&
+                                       : room.seq_of(round) == number_asked(asked, "seq") &&
                                              round.currentRound == number_asked(asked, "currentRound");
             if (meant && is_coin_game(room.gameId) == for_coins) return agreed(room.playBack(round));
         }

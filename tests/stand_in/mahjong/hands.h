@@ -24,6 +24,7 @@ struct judge {
 
     int tile_after(int tile) const;  // in its suit, and round again
     bool is_ghost(int tile) const { return std::ranges::count(ghosts, tile) > 0; }
+    int first_ghost() const { return ghosts.empty() ? 0 : ghosts.front(); }
 
     bool wins(const tiles& hand) const;
     bool is_seven_pairs(const tiles& hand) const;

@@ -54,6 +54,7 @@ json mahjong_dealer::result(int how) const {
                  {"gameInfo", table.room.gameInfo},
                  {"time", table.time_text()},
                  {"fanCard", fanCard},
+                 {"laiziCard", rules.first_ghost()},
                  {"piziCard", rules.ghosts},
                  {"winners", json::array()},
                  {"mapai", json::array()},
@@ -102,7 +103,7 @@ void mahjong_dealer::add_win(json& result, int seat, int how, int card) {
         add_score(result["users"][payer], -due), add_score(user, due);
 }
 
-// The winning tile leaves the place where it lay.
+// The winning tile leaves the place where it lay, but for one that he has drawn: his hand counts it.
 int mahjong_dealer::take_winning_tile(int how, int winner) {
     player_tiles& giver = players[turn];
     if (how == ending::on_discard) {
@@ -114,7 +115,7 @@ int mahjong_dealer::take_winning_tile(int how, int winner) {
         --totals[turn]["huigangNum"];
         ++totals[turn]["dianPaoNum"];
     } else {
-        return players[winner].drawn ? std::exchange(players[winner].drawn, 0) : wall.front();
+        return players[winner].drawn ? players[winner].drawn : wall.front();
     }
     return last.card;
 }

@@ -91,6 +91,7 @@ void mahjong_dealer::show(json& snapshot, int viewer) const {
                      {"discardPos", last.seat},
                      {"discard", last.card},
                      {"fanCard", fanCard},
+                     {"laiCard", rules.first_ghost()},
                      {"piCard", rules.ghosts}});
     for (int seat = 0; seat < table.seats(); ++seat) {
         const player_tiles& player = players[seat];
@@ -116,7 +117,10 @@ void mahjong_dealer::push_deal() {
     table.push("SEND_CARDS", std::move(dealt));
 
     json room = table.snapshot();
-    room.update({{"zhuangPos", banker}, {"fanCard", fanCard}, {"laiziCard", 0}, {"piziCard", rules.ghosts}});
+    room.update({{"zhuangPos", banker},
+                 {"fanCard", fanCard},
+                 {"laiziCard", rules.first_ghost()},
+                 {"piziCard", rules.ghosts}});
     for (int seat = 0; seat < table.seats(); ++seat) {
         room["users"][seat]["remainCards"] = players[seat].hand;
         if (players[seat].drawn) room["users"][seat]["cardGrab"] = players[seat].drawn;
@@ -131,9 +135,7 @@ void mahjong_dealer::push_draw(bool locked) {
     const player_tiles& player = players[turn];
     const int card = locked ? wall.front() : player.drawn;
     const bool is_declared = player.declared && !locked && turn == table.viewer();
-    // The deal has told the banker already that he is to discard.
-    const bool opens_round = last.seat < 0 && player.melds.empty();
-    const bool goes_unsaid = table.switched("terse_draws") && opens_round && !player.offered.is_open();
+    const bool goes_unsaid = table.switched("terse_draws") && !player.offered.is_open();
     table.push("SEND_PAI_DRAW", {{"userId", table.user_at(turn)},
                                  {"nextDiscardPos", turn},
                                  {"card", sees(turn) ? card : 0},
@@ -184,7 +186,9 @@ void mahjong_dealer::push_meld(int seat, const laid_meld& meld) {
 }
 
 void mahjong_dealer::push_pass(int seat) {
-    if (seat == table.viewer() || table.switched("passes_to_all"))
+    const bool is_told =
+        seat == table.viewer() && !(table.seat(seat).isAuto && table.switched("quiet_passes"));
+    if (is_told || table.switched("passes_to_all"))
         table.push("USER_PASSCARD",
                    {{"userId", table.user_at(seat)}, {"nextDiscardPos", stage == stages::turn ? seat : -1}});
     record_step(step::pass, {{"userId", table.user_at(seat)}}, false);

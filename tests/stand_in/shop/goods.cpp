@@ -57,7 +57,7 @@ json goods_list(stand_in_hall& hall, const web_question& asked) {
 json search_player(stand_in_hall& hall, const web_question& asked) {
     const auto found = hall.players.find(number_asked(asked, "userId"));
     if (found == hall.players.end()) return refused("找不到该玩家");
-    return agreed({{"code", 200}, {"userId", found->first}, {"nickname", found->second.nickname}});
+    return agreed({{"userId", found->first}, {"nickname", found->second.nickname}});
 }
 
 }  // namespace

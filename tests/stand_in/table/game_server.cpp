@@ -16,6 +16,8 @@ struct client_line {
     stand_in_hall& hall;
     std::weak_ptr<socket_guest> guest;
     int game = hall.my_game;  // the client may be on his way to another
+    // While another table is sought for him, the old one does not hear him. On a new line he is back there.
+    std::shared_ptr<bool> seeks_table = std::make_shared<bool>(false);
 
     void send(const table_message& message, bool as_text) const {
         const auto there = guest.lock();
@@ -115,13 +117,12 @@ void consider(const client_line& client, const table_message& request, bool as_t
 void move_to_next_table(const client_line& client) {
     stand_in_table* table = entered_table(client.hall);
     if (!table) return;
-    table->room.switches.erase("forgets");
+    *client.seeks_table = false;
     send_client_to(client.hall, open_room_like(client.hall, table->room));
     table->leave_unnoticed();
     enter(client, {"JOIN_COIN"}, true);
 }
 
-// A server that has to look for one has no ear for what he says at the old one.
 void change_table(const client_line& client, stand_in_table& table) {
     if (client.hall.ponders == stand_in_hall::for_ever) return;
     constexpr int too_poor = 3090, not_now = 3000;
@@ -135,7 +136,7 @@ void change_table(const client_line& client, stand_in_table& table) {
     if (client.hall.me().coin < table.rule("minCoinLimit")) return refuse(too_poor, "金币不足，不能继续游戏");
 
     if (client.hall.ponders == 0) return move_to_next_table(client);
-    table.room.switches["forgets"] = "";
+    *client.seeks_table = true;
     client.hall.after(client.hall.ponders, [client] {
         if (!client.guest.expired()) move_to_next_table(client);
     });
@@ -157,7 +158,7 @@ void hear(const client_line& client, const std::optional<table_message>& request
     if (asks_for_seat(request->cmd)) return consider(client, *request, as_text);
     if (request->cmd == "DELAY_CHECK") return answer_probe(client, *request, as_text);
     stand_in_table* table = entered_table(client.hall);
-    if (!table) return;
+    if (!table || *client.seeks_table) return;
     if (request->cmd == "CHANGE_TABLE") return change_table(client, *table);
     table->hear(table->viewer(), *request);
 }

@@ -36,7 +36,7 @@ json kept_room::recordRound(const kept_round& round) const {
     return {{"currentRound", round.currentRound},
             {"createTimeToString", date_and_time(round.time)},
             {"tableId", tableId},
-            {"seq", seq},
+            {"seq", seq_of(round)},
             {"gameId", gameId},
             {"playBackCode", round.playBackCode},
             {"users", players}};

@@ -29,6 +29,7 @@ struct kept_room {
     std::vector<kept_round> rounds;
 
     bool has_player(int user) const;
+    int seq_of(const kept_round& round) const { return seq * 1000 + round.currentRound; }
 
     nlohmann::json recordTable() const;
     nlohmann::json recordRound(const kept_round& round) const;

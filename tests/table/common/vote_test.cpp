@@ -1,5 +1,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/views/tell_player.h"
 #include "table/common/at_test_table.h"
 #include "table/table_screen.h"
 #include "table/vote/zp_dissolution.h"
@@ -161,6 +162,16 @@ TEST_F(vote, the_club_ends_a_waiting_table) {
           see "牌桌已被圈主或管理员解散!"
           press bt_kown
           gone game_view)");
+}
+
+// Its button alone leads to the final result.
+TEST_F(vote, no_other_box_takes_the_place_of_the_clubs_word) {
+    game.vote.tells_of_club = true;
+    sit("TDHMJ club 45678 alone");
+    changeable_table.GAME_STATE = g_game.game_state.free;
+    events().raise(ui_notify_dissolution_result, {.res = 4});
+    show_box("充值成功！");
+    go(R"(see "牌桌已被圈主或管理员解散!")");
 }
 
 }  // namespace

@@ -8,8 +8,9 @@ namespace lumora {
 // ---- a coin match
 
 void regular::play_match() {
-    choose_match();
-    take_seat();
+    game = chance.one_of(gt::getCoinAllGameIDs());
+    level = chance.below(3);
+    sit_at_match();
     play_round();
     while (is_at_table() && chance.percent(50)) {
         ask_for_next_round();
@@ -17,12 +18,6 @@ void regular::play_match() {
         play_round();
     }
     go_home();
-}
-
-void regular::choose_match() {
-    game = chance.one_of(gt::getCoinAllGameIDs());
-    level = chance.below(3);
-    go_to_coin_hall();
 }
 
 void regular::go_to_coin_hall() {
@@ -37,20 +32,27 @@ void regular::go_to_coin_hall() {
     check();
 }
 
-void regular::take_seat() {
+void regular::sit_at_match() {
     const std::string card = "panel_cards/item_c_" + std::to_string(level + 1);
-    pursue("a seat at " + gt::getNameByGameID(game) + ", level " + std::to_string(level),
-           [this] { return is_at_table() && table() && table()->viewer() >= 0; },
-           {"msg_box/bt_kown", "msg_box/bt_ok", card.c_str()});
-    const stand_in_table& at = *table();
-    if (at.room.gameId == game && at.rule("tableType") == level) return;
-    if (!trail.back().ends_with("/bt_ok"))
-        throw step_failed("he sits at game " + std::to_string(at.room.gameId) + ", level " +
-                          std::to_string(at.rule("tableType")) + ", and pressed another");
-    note("he is led back to where he still sat");
-    go_home();
-    go_to_coin_hall();
-    take_seat();
+    take_seat(
+        "a seat at " + gt::getNameByGameID(game) + ", level " + std::to_string(level),
+        [this] { go_to_coin_hall(); }, {"msg_box/bt_kown", "msg_box/bt_ok", card.c_str()},
+        [this](const stand_in_table& at) { return at.room.gameId == game && at.rule("tableType") == level; });
+}
+
+// Where he still sits somewhere, the hall offers the way back there. From that table he goes home first.
+void regular::take_seat(const std::string& what, const std::function<void()>& go_there, ways presses,
+                        const std::function<bool(const stand_in_table&)>& is_meant) {
+    for (go_there();; go_there()) {
+        pursue(
+            what, [this] { return is_at_table() && table() && table()->viewer() >= 0; }, presses);
+        if (is_meant(*table())) return;
+        if (!last_pressed.first.ends_with("/bt_ok"))
+            throw step_failed("he sits at game " + std::to_string(table()->room.gameId) + ", level " +
+                              std::to_string(table()->rule("tableType")) + ", and pressed another");
+        note("he is led back to where he still sat");
+        go_home();
+    }
 }
 
 void regular::play_round() {
@@ -61,29 +63,27 @@ void regular::play_round() {
     check();
 }
 
+// A lock or a box comes first, whatever the cards beneath would say.
 void regular::play_on() {
     stand_in_table* at = table();
     const int me = at ? at->viewer() : -1;
-    if (me < 0 || press_one({"msg_box/bt_kown"})) return;
-    const int troubles_before = mishaps ? mishaps->count : 0;
-    try {
-        if (at->seat(me).isAuto)
-            press_one({"bt_cancel_auto"});
-        else if (at->awaits(me))
-            move(*at);
-        else if (!at->in_round() && !at->seat(me).ready)
-            ask_for_next_round();
-    } catch (const step_failed& failed) {
-        if (!mishaps || mishaps->count == troubles_before) throw;
-        note(std::string("the trouble keeps him from it: ") + failed.what());
-    }
+    if (me < 0 || !who.shown("loading").empty()) return;
+    if (!who.shown("msg_box").empty()) return void(press_one({"msg_box/bt_kown", "msg_box/bt_cancel"}));
+    if (at->seat(me).isAuto)
+        press_one({"bt_cancel_auto"});
+    else if (at->awaits(me))
+        move(*at);
+    else if (!at->in_round() && !at->seat(me).ready)
+        ask_for_next_round();
 }
 
 void regular::move(stand_in_table& at) {
     const bool may_leave = at.is_coin_match() && ways_of(at.room.gameId).plays_for_leaver;
     if (may_leave && chance.percent(2)) return leave_and_come_back();
-    check_table(who);
-    if (at.awaits(at.viewer())) make_move(who, at);
+    attempt([&] {
+        check_table(who);
+        if (at.awaits(at.viewer())) make_move(who, at);
+    });
 }
 
 void regular::leave_and_come_back() {
@@ -91,7 +91,7 @@ void regular::leave_and_come_back() {
            {"msg_box/bt_ok", "btn_dismiss", "btn_more"});
     check();
     who.pass(chance.up_to(10));
-    take_seat();
+    sit_at_match();
     check();
 }
 
@@ -114,8 +114,11 @@ void regular::ask_for_next_round() {
         wish("the next round", is_asked, {"auto_bt_close", "bt_change_room", "auto_bt_ready"});
 }
 
-// A result has a way out of its own. Elsewhere he is asked whether he means it.
+// A result has a way out of its own. Elsewhere he is asked whether he means it. At some games nobody may go
+// while a round runs.
 void regular::go_home() {
+    const stand_in_table* at = table();
+    if (at && at->in_round() && !ways_of(at->room.gameId).plays_for_leaver) play_round();
     const auto is_asked = [this] { return is_in_hall() || first_reached(who, {"msg_box/bt_ok"}); };
     pursue("to go home", is_asked,
            {"game_end/bt_quit", "game_end/bt_back", "msg_box/bt_kown", "auto_bt_quit", "auto_bt_quit_1",
@@ -127,20 +130,23 @@ void regular::go_home() {
 
 // ---- among friends
 
-// When the answer to his press was lost, the hall offers the way back to the table that he has by now.
 void regular::play_with_friends() {
-    pursue("a room of his own", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
-           {"msg_box/bt_ok", "msg_box/bt_kown", "btn_create", "hall_coins_view/bt_back", "bt_create_game"});
+    take_seat(
+        "a room of his own", [] {},
+        {"msg_box/bt_kown", "msg_box/bt_ok", "btn_create", "hall_coins_view/bt_back", "bt_create_game"},
+        [](const stand_in_table& at) { return !at.is_coin_match(); });
     play_round();
     dissolve_room();
 }
 
 void regular::play_in_club() {
-    pursue("his club", [this] { return !who.shown("club_view/bt_quick_join").empty(); },
-           {"msg_box/bt_kown", "hall_coins_view/bt_back", "bt_clube"});
-    check();
-    pursue("a table of the club", [this] { return is_at_table() && table() && table()->viewer() >= 0; },
-           {"msg_box/bt_ok", "msg_box/bt_kown", "bt_quick_join"});
+    const auto go_there = [this] {
+        pursue("his club", [this] { return !who.shown("club_view/bt_quick_join").empty(); },
+               {"msg_box/bt_kown", "hall_coins_view/bt_back", "bt_clube"});
+        check();
+    };
+    take_seat("a table of the club", go_there, {"msg_box/bt_kown", "msg_box/bt_ok", "bt_quick_join"},
+              [](const stand_in_table& at) { return at.room.agId > 0; });
     play_round();
     dissolve_room();
 }

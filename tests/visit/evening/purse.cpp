@@ -20,6 +20,7 @@ bool is_among(std::span<const char* const> stems, const std::string& button) {
 }  // namespace
 
 void purse::presses(const std::string& button) {
+    watch();  // until now it was as he wished before
     if (is_among(asking, button)) wishes_round = true;
     if (is_among(refraining, button)) wishes_round = false;
 }

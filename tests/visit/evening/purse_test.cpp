@@ -6,11 +6,13 @@ namespace lumora {
 namespace {
 
 struct his_purse : in_the_lobby {
-    his_purse() { run("table HZG_COIN alone\ntold USER_READY"); }
+    purse fees = begin();
 
+    purse begin() {
+        run("table HZG_COIN alone\ntold USER_READY");
+        return purse(hall());
+    }
     void get_ready() { hall().requests.push_back({"USER_READY"}); }
-
-    purse fees{hall()};
 };
 
 TEST_F(his_purse, pays_for_what_he_has_pressed) {

@@ -11,15 +11,15 @@ namespace {
 constexpr double glance = 0.3;         // seconds between two looks at the screen
 constexpr double longest_answer = 45;  // to a press, also over a link that has fallen
 constexpr double longest_lull = 90;    // in which nothing happens
+constexpr int presses_in_vain = 5;     // of one button, with no trouble between
 
 }  // namespace
 
 regular::regular(visitor& who, unsigned seed, bool disturbed)
     : who(who), hall(open_hall(who)), patience(who.patience), chance(seed), fees(hall) {
-    constexpr double until_a_link_is_mended = 45;
     if (!disturbed) return;
     mishaps.emplace(hall, chance);
-    who.patience = until_a_link_is_mended;
+    who.patience = longest_answer;
 }
 
 regular::~regular() { who.patience = patience; }
@@ -70,11 +70,12 @@ void regular::until_he_has(const std::string& what, const std::function<bool()>&
 
 void regular::pursue(const std::string& what, const std::function<bool()>& reached, ways presses) {
     note("he wants " + what);
-    until_he_has(what, reached, [&] { press_one(presses); });
+    until_he_has(what, reached, [&] {
+        if (press_one(presses)) who.pass(1);  // and he sees what comes of it
+    });
 }
 
 void regular::wish(const std::string& what, const std::function<bool()>& reached, ways presses) {
-    const auto is_told = [this] { return who.find("msg_box/bt_kown") != nullptr; };
     note("he wants " + what);
     until_he_has(
         what, [&] { return reached() || press_one(presses); }, [this] { press_one({"msg_box/bt_kown"}); });
@@ -86,16 +87,51 @@ void regular::wish(const std::string& what, const std::function<bool()>& reached
     }
 }
 
+// What has become of his wish, in a box or in passing.
+bool regular::is_told() const {
+    return who.find("msg_box/bt_kown") || who.sees_text("牌局已经开始，未能") ||
+           who.sees_text("牌桌没有回应");
+}
+
 bool regular::press_one(ways presses) {
     const node* one = first_reached(who, presses);
     if (!one) return false;
     const vec2 at = visitor::middle_of(*one);
     const bool twice = chance.percent(20);
     note((twice ? "press twice " : "press ") + path_of(*one));
+    expect_answer(path_of(*one));
     fees.presses(one->name());
     who.press(at);
     if (twice) who.press(at);
     return true;
+}
+
+// To press the same again and again is no way on, but for what a trouble has swallowed.
+void regular::expect_answer(const std::string& button) {
+    const std::pair now{button, mishaps ? mishaps->count : 0};
+    times_pressed = std::exchange(last_pressed, now) == now ? times_pressed + 1 : 1;
+    if (times_pressed > presses_in_vain) throw step_failed("nothing comes of pressing " + button);
+}
+
+// What a trouble has come in the way of is no fault: he looks anew. A slow server may also lay the table out
+// while his finger is on a tile, but not twice in a row.
+void regular::attempt(const std::function<void()>& act) {
+    if (!mishaps) return act();
+    const int before = mishaps->count;
+    const bool was_away = mishaps->keeps_him_away();  // and no lock has told him yet
+    const double usual = std::exchange(who.patience, patience + hall.game.lateness());
+    mishaps->on_strike = [this] { who.patience = 0; };  // whatever a finger waits for may never come now
+    try {
+        act();
+        is_hindered = false;
+    } catch (const step_failed& failed) {
+        const bool is_disturbed = mishaps->count != before || was_away || mishaps->keeps_him_away();
+        const bool may_be_late = hall.game.lateness() > 0 && !std::exchange(is_hindered, true);
+        if (!is_disturbed && !may_be_late) throw;
+        note(std::string("a trouble comes between: ") + failed.what());
+    }
+    mishaps->on_strike = {};
+    who.patience = usual;
 }
 
 // ---- what is there

@@ -29,9 +29,12 @@ private:
     // Presses the first of these that he can reach.
     void pursue(const std::string& what, const std::function<bool()>& reached, ways presses);
     bool press_one(ways presses);
+    void expect_answer(const std::string& button);
     // A wish outlives the link: one press is enough, whatever happens to it, unless a box tells him
     // otherwise.
     void wish(const std::string& what, const std::function<bool()>& reached, ways presses);
+    void attempt(const std::function<void()>& act);
+    bool is_told() const;
     void note(const std::string& what);
     std::string last_requests() const;
     void check();
@@ -44,9 +47,10 @@ private:
     // ---- outings (outings.cpp)
 
     void play_match();
-    void choose_match();
     void go_to_coin_hall();
-    void take_seat();
+    void sit_at_match();
+    void take_seat(const std::string& what, const std::function<void()>& go_there, ways presses,
+                   const std::function<bool(const stand_in_table&)>& is_meant);
     void play_round();
     void play_on();
     void move(stand_in_table& at);
@@ -65,7 +69,10 @@ private:
     purse fees;
     std::optional<troubles> mishaps;
     std::vector<std::string> trail;
-    int game = 0, level = 0;  // of the coin match that he has chosen
+    std::pair<std::string, int> last_pressed;  // the button, and how many troubles there had been
+    int times_pressed = 0;
+    bool is_hindered = false;  // he has just tried in vain, and has to try again
+    int game = 0, level = 0;   // of the coin match that he has chosen
 };
 
 }  // namespace lumora

@@ -14,17 +14,23 @@ public:
 
     void strike_soon();  // while the server has not answered yet
 
-    int count = 0;            // so far
-    std::string latest = {};  // in words
+    // The game's link has fallen, and the client has not got back to its table.
+    bool keeps_him_away() const;
+
+    int count = 0;                         // so far
+    std::function<void()> on_strike = {};  // before it happens
 
 private:
     void plan(double seconds);
     void strike();
+    void cut_link();
     void somebody_leaves();
+    stand_in_table* table() const;
 
     stand_in_hall& hall;
     luck& chance;
     frame_clock::handle next = 0;
+    std::pair<const stand_in_table*, int> left = {};  // when the link fell, and how often he had entered it
 };
 
 }  // namespace lumora

@@ -14,9 +14,14 @@ struct judged_screen {
 };
 
 constexpr judged_screen judged_screens[] = {
-    {"hall_view", truth_of_lobby}, {"hall_coins_view", truth_of_coin_hall},
-    {"club_view", truth_of_club},  {"club_player_view", truth_of_members},
-    {"mall_view", truth_of_shop},  {"mail_view", truth_of_mail},
+    {"hall_view", truth_of_lobby},
+    {"hall_coins_view", truth_of_coin_hall},
+    {"club_view", truth_of_club},
+    {"club_player_view", truth_of_members},
+    {"club_table_info_view", truth_of_table},
+    {"club_record", truth_of_records},
+    {"mall_view", truth_of_shop},
+    {"mail_view", truth_of_mail},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "core/views/texts.h"
 #include "core/wire/read_json.h"
 #include "engine/system/screen.h"
+#include "hall/coins/coin_levels.h"
 #include "session/web/awards.h"
 #include "stand_in/activities/activities.h"
 #include "stand_in/open_books.h"
@@ -33,6 +34,7 @@ screen_truth truth_of_lobby(stand_in_hall& hall, const node& screen) {
     std::vector<fact> facts = balances_of(me);
     facts.push_back({"label_id", "ID:" + std::to_string(me.userId)});
     facts.push_back({"label_nickname", me.nickname});
+    facts.push_back({"label_notice", lobby_notice(hall)});
     const auto unread =
         std::ranges::count_if(mails_of(hall), [](auto& mail) { return read_int(mail, "state") == 0; });
     facts.push_back({"im_mail_tip", unread ? std::to_string(unread) : ""});
@@ -50,6 +52,8 @@ screen_truth truth_of_coin_hall(stand_in_hall& hall, const node& screen) {
         for (const auto& level : levels_of(hall, game))
             levels.rows[read_int(level, "level") + 1] = {
                 {"label_score", "底分 " + read_text(level, "baseScore")},
+                {"label_coin", coin_range_text({.minCoin = read_integer(level, "minCoin"),
+                                                .maxCoin = read_integer(level, "maxCoin")})},
                 {"label_player", read_text(level, "onlineNum")},
                 {"label_hb", read_int(level, "activitySwitch") == 1}};
     }

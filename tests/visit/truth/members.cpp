@@ -39,12 +39,24 @@ listed applicants_of(stand_in_hall& hall, const stand_in_club& club) {
     return applicants;
 }
 
+// By slot, of which a free one reads as empty.
+listed groups_of(const stand_in_club& club, const node& screen) {
+    listed groups{"group_"};
+    if (!shown_on(screen, "layer_6")) return groups;
+    for (const auto& [id, members] : club.groups)
+        for (std::size_t slot = 0; slot < 4; ++slot)
+            groups.rows[id].push_back(
+                {"userinfo_" + std::to_string(slot + 1) + "/label_id",
+                 slot < members.size() ? "ID:" + std::to_string(members[slot]) : std::string()});
+    return groups;
+}
+
 }  // namespace
 
 screen_truth truth_of_members(stand_in_hall& hall, const node& screen) {
     const stand_in_club* club = club_of(hall, screen);
     if (!club) return {};
-    return {{}, {members_on(hall, *club, screen), applicants_of(hall, *club)}};
+    return {{}, {members_on(hall, *club, screen), applicants_of(hall, *club), groups_of(*club, screen)}};
 }
 
 }  // namespace lumora

@@ -10,6 +10,8 @@ namespace lumora {
 screen_truth truth_of_lobby(stand_in_hall& hall, const node& screen);
 screen_truth truth_of_coin_hall(stand_in_hall& hall, const node& screen);
 screen_truth truth_of_club(stand_in_hall& hall, const node& screen);
+screen_truth truth_of_table(stand_in_hall& hall, const node& screen);
+screen_truth truth_of_records(stand_in_hall& hall, const node& screen);
 screen_truth truth_of_members(stand_in_hall& hall, const node& screen);
 screen_truth truth_of_shop(stand_in_hall& hall, const node& screen);
 screen_truth truth_of_mail(stand_in_hall& hall, const node& screen);

@@ -2,9 +2,7 @@
 
 #include "core/app/kinds.h"
 #include "core/games/catalogue.h"
-#include "session/links/commands.h"
 #include "stand_in/open_books.h"
-#include "stand_in/table/rules.h"
 
 namespace lumora {
 
@@ -57,17 +55,8 @@ void others::change_table(stand_in_club& at) {
 void others::change_floor(stand_in_club& at) {
     if (at.owner == hall.my_id) return change_table(at);
     constexpr int games[] = {GAME_IDS::HZGMJ, GAME_IDS::P2MJ, GAME_IDS::DDZ, GAME_IDS::CDD};
-    const int floor = 1 + chance.below(3);
-    const int id = clubs_of(hall).next_id++;
-    std::erase_if(at.rules, [floor](const stand_in_rule& rule) { return rule.slotId == floor; });
-    const int game = chance.one_of(games);
-    if (chance.percent(70)) {
-        nlohmann::json options = default_rules(game);
-        options["payType"] = PAY_TYPE_CONFIG::club;
-        at.rules.push_back({id, floor, game, options});
-        std::ranges::sort(at.rules, {}, &stand_in_rule::slotId);
-    }
-    push_to_visitor(hall, at, CENTER_SERVER_PROTO::MSG_CLUB_UPDATE_GAMERULE_PUSH, {{"code", 200}});
+    const int floor = 1 + chance.below(3), game = chance.one_of(games);
+    lumora::change_floor(hall, at, floor, chance.percent(70) ? game : 0);
 }
 
 void others::edit(stand_in_club& at) {
