@@ -1,6 +1,5 @@
 #include "activities/collecting.h"
 
-#include "core/wire/read_json.h"
 #include "session/web/balances.h"
 #include "widgets/rewards/reward_view.h"
 

@@ -1,11 +1,8 @@
 #include "core/wire/amount.h"
 #include "engine/controls/layout.h"
-#include "engine/drawing/bitmap.h"
 #include "engine/scene/action.h"
 #include "engine/scene/text.h"
-#include "engine/system/files.h"
 #include "engine/with_engine.h"
-#include "widgets/dormant/qr_node.h"
 #include "widgets/lists/paged_list.h"
 #include "widgets/lists/refilling.h"
 #include "widgets/lists/table_view.h"
@@ -209,39 +206,6 @@ TEST_F(widget, a_number_rolls_to_its_target) {
     roll.setRollValue(1000);
     shows.remove();
     running.pass(2);
-}
-
-TEST_F(widget, a_code_stands_upright_in_its_light_border) {
-    const std::string text = "https://lumora.example/club?id=680217";
-    const auto rows = encode_qr(text);
-    const int n = int(rows.size()), border = 4, side = 200;
-    ASSERT_GE(n, 21);
-    // A transposed code looks right and reads wrong. Above the lower left finder one module is always dark,
-    // and in this text the one that mirrors it is light.
-    EXPECT_TRUE(rows[n - 8][8]);
-    EXPECT_FALSE(rows[8][n - 8]);
-
-    QRDrawNode code;
-    code.set_size({side, side});
-    code.setQRString("the one before");
-    code.setQRString(text);
-    const auto file = folder / "code.png";
-    ASSERT_TRUE(the_screen().draw_to_file(code, {side, side}, file));
-    const bitmap drawn = decode_picture(read_whole(file).value());
-    ASSERT_EQ(drawn.pixels.size(), std::size_t(side * side));
-
-    int wrong = 0;
-    for (int y = 0; y < side; ++y)
-        for (int x = 0; x < side; ++x) {
-            const auto module_at = [&](int pixel) {
-                return int((pixel + 0.5) * (n + 2 * border) / side) - border;
-            };
-            const int column = module_at(x), row = module_at(y);
-            const bool inside = std::min(row, column) >= 0 && std::max(row, column) < n;
-            const bool dark = inside && rows[row][column];
-            wrong += drawn.pixels[y * side + x] != (dark ? color{0, 0, 0} : color{255, 255, 255});
-        }
-    EXPECT_EQ(wrong, 0);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "activities/collecting.h"
 #include "core/app/build_settings.h"
 #include "core/app/client.h"
-#include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/tell_player.h"

@@ -1,10 +1,8 @@
 #include "activities/notices/report_dlg.h"
 
-#include "activities/events.h"
 #include "core/app/build_settings.h"
 #include "core/app/client.h"
 #include "core/views/dialogs.h"
-#include "core/wire/read_json.h"
 #include "engine/system/screen.h"
 #include "session/web/ask.h"
 

@@ -3,7 +3,6 @@
 #include "chudadi/events.h"
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
-#include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "table/events.h"

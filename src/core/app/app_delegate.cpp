@@ -1,7 +1,6 @@
 #include "core/app/app_delegate.h"
 
 #include "core/app/app_frame.h"
-#include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
 #include "core/player/table_values.h"

@@ -3,7 +3,6 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "core/views/resources.h"
 #include "core/views/texts.h"
 #include "doudizhu/events.h"

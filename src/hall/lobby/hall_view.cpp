@@ -7,7 +7,6 @@
 #include "core/games/catalogue.h"
 #include "core/player/red_points.h"
 #include "core/player/room_users.h"
-#include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"

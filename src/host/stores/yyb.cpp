@@ -5,7 +5,6 @@
 #include "core/app/notify_center.h"
 #include "core/app/profile.h"
 #include "core/player/storage_keys.h"
-#include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"

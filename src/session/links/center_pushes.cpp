@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "core/player/red_points.h"
-#include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "host/stores/channel_manager.h"

@@ -3,7 +3,6 @@
 #include "core/app/client.h"
 #include "core/app/hooks.h"
 #include "core/app/notify_center.h"
-#include "session/events.h"
 
 namespace lumora {
 

@@ -7,7 +7,6 @@
 #include "core/wire/read_json.h"
 #include "session/web/newest_word.h"
 #include "session/web/routes.h"
-#include "session/web/web_requests.h"
 
 namespace lumora {
 

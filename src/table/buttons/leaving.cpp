@@ -4,7 +4,6 @@
 #include "core/player/room_users.h"
 #include "table/events.h"
 #include "table/table_state.h"
-#include "widgets/events.h"
 
 namespace lumora {
 

@@ -4,7 +4,6 @@
 #include "core/app/client.h"
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
-#include "core/player/user_record.h"
 #include "core/views/toast.h"
 #include "host/device/script_helper.h"
 #include "session/messages/table_requests.h"

@@ -17,12 +17,25 @@ struct qr_codes : with_engine {
         const int side = int(encode_qr(link).size());
         const auto middle = [&](int module) { return (2 * module + 9) * seen.width / (2 * (side + 8)); };
         std::vector<std::vector<bool>> rows(side);
-        for (int y = 0; y < side; ++y)
-            for (int x = 0; x < side; ++x)
-                rows[y].push_back(seen.pixels[middle(y) * seen.width + middle(x)].r < 128);
+        for (int y = -4; y < side + 4; ++y)
+            for (int x = -4; x < side + 4; ++x) {
+                const bool dark = seen.pixels[middle(y) * seen.width + middle(x)] == color{0, 0, 0};
+                if (std::min(x, y) >= 0 && std::max(x, y) < side)
+                    rows[y].push_back(dark);
+                else
+                    EXPECT_FALSE(dark) << file << " " << x << "," << y;
+            }
         return rows;
     }
 };
+
+// A transposed code looks right and reads wrong. Above the lower left finder one module is always dark, and
+// in this text the one that mirrors it is light.
+TEST_F(qr_codes, stand_upright) {
+    const auto rows = encode_qr(link);
+    EXPECT_TRUE(rows[rows.size() - 8][8]);
+    EXPECT_FALSE(rows[8][rows.size() - 8]);
+}
 
 TEST_F(qr_codes, can_be_read_from_their_file_and_from_their_sprite) {
     ASSERT_EQ(QRDrawNode::createQRPng(link), "qrCode.png");
