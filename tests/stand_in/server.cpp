@@ -74,15 +74,20 @@ const std::deque<stand_in_server::said_frame>& stand_in_server::lately_said() co
 void stand_in_server::refuse(bool connects) {
     self->door.reset();
     if (!connects) self->open();
+    self->shut_door.reset();
+    if (!connects) return;
+    self->shut_door.emplace(io().context(), self->where.protocol());
+    self->shut_door->set_option(tcp::acceptor::reuse_address(true));
+    self->shut_door->bind(self->where);
 }
 
 void stand_in_server::be_silent(bool silent) {
     if (silent)
         for (auto& each : self->lines) each->freeze();
     if (!self->door) return;  // nobody gets in anyway
-    if (!silent) return self->let_in();
     error_code ignored;
     self->door->cancel(ignored);
+    if (!silent) self->let_in();
 }
 
 void stand_in_server::drop_all() { self->drop_all(); }

@@ -32,6 +32,7 @@ struct server_state : std::enable_shared_from_this<server_state> {
 
     std::optional<asio::ssl::context> tls;
     std::optional<tcp::acceptor> door;
+    std::optional<tcp::acceptor> shut_door;                    // keeps the port while nobody gets in
     tcp::endpoint where{asio::ip::address_v4::loopback(), 0};  // the same one whenever it opens again
     std::set<std::shared_ptr<server_line>> lines;
     std::map<std::string, std::function<web_reply(const web_question&)>> answers;

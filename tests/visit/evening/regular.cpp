@@ -159,7 +159,13 @@ int regular::rounds_kept() const {
 
 void regular::check() {
     if (!is_at_table()) return check_hall(who);
-    if (table() && table()->viewer() >= 0) check_table(who);
+    if (!table() || table()->viewer() < 0) return;
+    try {
+        check_table(who);
+    } catch (const step_failed&) {
+        if (is_at_table()) throw;
+        check_hall(who);  // the table has ended meanwhile
+    }
 }
 
 }  // namespace lumora

@@ -31,8 +31,8 @@ void troubles::strike() {
          [this] { hall.ponders = chance.up_to(6), cut_link(); }},
         {"the center's link falls", [this] { hall.center.drop_all(); }, false},
         {"the game's server is slow", [this] { hall.game.be_late(chance.up_to(3)); }},
-        {"the game's server falls silent", [this] { shut_door(true); }},
-        {"the game's server hangs up on all who come", [this] { shut_door(false); }},
+        {"the game's server falls silent", [this] { fall_silent(); }},
+        {"the game's server hangs up on all who come", [this] { hang_up_on_all(); }},
         {"the game's server says all twice",
          [this] {
              if (stand_in_table* at = table()) at->room.switches["says_twice"] = true;
@@ -56,18 +56,29 @@ stand_in_table* troubles::table() const {
     return room == hall.rooms.end() ? nullptr : room->second.table.get();
 }
 
-void troubles::cut_link() {
+void troubles::lose_client() {
     if (const stand_in_table* at = table()) left = {at, at->tally.entries};
+}
+
+void troubles::cut_link() {
+    lose_client();
     hall.game.drop_all();
 }
 
-// Whoever is in hears no more either way, and has to notice.
-void troubles::shut_door(bool silently) {
+// A line that has fallen silent stays so: the client has to notice, and to make another.
+void troubles::fall_silent() {
+    lose_client();
+    hall.game.be_silent(true);
+    mend_soon();
+}
+
+void troubles::hang_up_on_all() {
     cut_link();
-    if (silently)
-        hall.game.be_silent(true);
-    else
-        hall.game.greet(greeting::goodbye);
+    hall.game.greet(greeting::goodbye);
+    mend_soon();
+}
+
+void troubles::mend_soon() {
     the_clock().cancel(mending);
     mending = the_clock().after(chance.up_to(8), [this] { mend(); });
 }

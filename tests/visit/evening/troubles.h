@@ -24,7 +24,10 @@ private:
     void plan(double seconds);
     void strike();
     void cut_link();
-    void shut_door(bool silently);
+    void lose_client();
+    void fall_silent();
+    void hang_up_on_all();
+    void mend_soon();
     void mend();
     void somebody_leaves();
     void somebody_applies();
