@@ -41,7 +41,7 @@ private:
 
     std::optional<int> entering;  // the game whose server is awaited
     bool comes_back = false;      // to a table where he sat
-    bool knows_of_end = false;    // it is gone, and he has been told
+    int ended_game = 0;           // whose table is gone, as he has been told
 };
 
 inline hall_data* g_hall_data = nullptr;  // while one of those states runs
