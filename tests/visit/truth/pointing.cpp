@@ -77,7 +77,8 @@ void pointing::judge(const web_question& asked) const {
     if (text_asked(asked, "actionParam").find("\"remark\"") != std::string::npos)
         return;  // is sent when the finger leaves its field, for another row maybe
     for (const auto& [path, field, kind] : pointed_requests) {
-        const auto named = asked.path == path ? number_in(asked, field) : std::nullopt;
+        if (asked.path != path) continue;
+        const auto named = number_in(asked, field);
         const auto meant = pointed_at.find(kind);
         if (named && meant != pointed_at.end() && *named != meant->second)
             throw step_failed(std::string(path) + " names " + kind + " " + std::to_string(*named) +
