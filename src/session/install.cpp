@@ -33,6 +33,7 @@ void bring_link(module_hooks::connection& connection, Link*& link) {
 void bring_heads(struct module_hooks::heads& heads) {
     heads.await_address = [](int user) { return HeadCacheMgr->await_address(user); };
     heads.address = [](int user) { return HeadCacheMgr->getHeadUrlByID(user); };
+    heads.at_hand = [](int user) { return HeadCacheMgr->at_hand(user); };
     heads.download = download_headimg;
     heads.forget_requests = [] {
         if (HeadCacheMgr) HeadCacheMgr->clearAllRequestIng();

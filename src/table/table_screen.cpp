@@ -285,7 +285,7 @@ void table_screen::set_trusteeship(int user, bool isAuto) {
 void table_screen::show_trusteeship(const room_user& user) {
     seats().show_trusteeship(user);
     if (user.userId != get_my_id()) return;
-    show_part("auto_auto_mask", user.isAuto);
+    show_part("auto_auto_mask", user.isAuto && !table_is_idle());  // between rounds he has to reach 准备
     events().raise(frame_notify_scene_trusteeship);
 }
 

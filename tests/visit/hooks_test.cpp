@@ -35,7 +35,7 @@ TEST_F(the_house, leaves_no_hook_empty) {
     expect_filled("game", game.state, game.close, game.start_reconnect, game.close_with_heart);
     static_assert(sizeof game == sizeof center + sizeof game.close_with_heart);
     EXPECT_FILLED(open, mall, identification, web_page, reward, vouchers, club);
-    EXPECT_FILLED(heads, await, address, fetch, forget);
+    EXPECT_FILLED(heads, await, address, at_hand, fetch, forget);
     EXPECT_FILLED(phone, exit, distance, report_user, report);
     EXPECT_FILLED(robots, clear, add, remove);
     EXPECT_FILLED(channel, log_out, is_huawei, by_sdk, has_real_name, open_real_name);

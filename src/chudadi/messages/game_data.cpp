@@ -69,18 +69,22 @@ player_result read_result(const User& from) {
         if (player.billingDetails.size() < most_scoring_lines)
             player.billingDetails.push_back(clean_text(line));
     player.isChengBao = from.ischengbao();
-    player.isAuto = from.isauto();
     return player;
 }
 
+// Neither a deal nor a result need speak of it: the server then plays on for whom it played before.
+void take_trusteeship(room_user& user, const User& from) {
+    if (from.has_isauto()) user.isAuto = from.isauto();
+}
+
 // At once, and not when the result opens: by then a ready or a re-entry may have brought newer figures.
-void take_into_room(player_result& player) {
+void take_into_room(player_result& player, const User& from) {
     room_user* user = get_room_user_by_id(player.userId);
     if (!user) return;
     player.had = (is_coin_match() ? user->coin : user->totalScore).value_or(0);
     user->totalScore = player.totalScore;
     user->coin = player.coin;
-    user->isAuto = player.isAuto;
+    take_trusteeship(*user, from);
 }
 
 // Who has left since the start was announced is dealt in all the same, and played for.
@@ -91,19 +95,18 @@ void take_player(const User& dealt) {
     if (player && panel_of_seat(player->position)) add_room_users_info(*player);
 }
 
-// A deal need not speak of trusteeships: the server then plays on for whom it played before.
 void game_start(const SendCardsResponse& from) {
     for (const User& dealt : from.users())
         if (room_user* user = get_room_user_by_deskid(dealt.position()); !user)
             take_player(dealt);
-        else if (dealt.has_isauto())
-            user->isAuto = dealt.isauto();
+        else
+            take_trusteeship(*user, dealt);
     events().raise(ui_notify_game_start, read_deal(from));
 }
 
 void game_round_end(const SendPushRoundResultResponse& from) {
     round_end result;
-    for (const User& user : from.users()) take_into_room(result.users.emplace_back(read_result(user)));
+    for (const User& user : from.users()) take_into_room(result.users.emplace_back(read_result(user)), user);
     set_room_all_users_state(poker_state::free);
     hold_round_result(result);
     events().raise(ui_notify_scene_single_end_show_ani, result);

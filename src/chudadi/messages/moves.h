@@ -35,8 +35,7 @@ struct player_result {
     std::int64_t currentScore = 0, totalScore = 0, coin = 0;
     card_bytes handCards;
     std::vector<std::string> billingDetails;
-    bool isChengBao = false;  // pays for the others
-    bool isAuto = false;
+    bool isChengBao = false;          // pays for the others
     std::optional<std::int64_t> had;  // his coins or total before the round, if he was in the room
 };
 

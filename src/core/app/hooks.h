@@ -90,6 +90,7 @@ struct module_hooks {
         // Asks for the address when it isn't known; whether it will come by ui_notify_update_new_head_url.
         hook<bool(int user)> await_address;
         hook<std::string(int user)> address;  // empty when the player has none
+        hook<std::string(int user)> at_hand;  // the file, when nothing has to be fetched for it
         hook<void(int user, const std::string& url)> download;
         hook<void()> forget_requests;  // those on their way: a new screen may ask again
     } heads;

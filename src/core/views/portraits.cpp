@@ -10,7 +10,8 @@ namespace lumora {
 void portraits::show(image& head, int user) {
     std::erase_if(shown, [&](auto& one) { return !one.first || one.first.get() == &head; });
     shown.emplace_back(head, user);
-    head.show_picture(HEAD_COMMON_URL, true);
+    const std::string known = hooks().heads.at_hand(user);
+    head.show_picture(known.empty() ? HEAD_COMMON_URL : known, true);
     head.set_effect(round_effect());
     request(user);
 }

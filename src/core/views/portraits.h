@@ -1,5 +1,5 @@
 // Players' heads in the pictures of one view. Addresses and files may still be on their way; each head shows
-// once it is there. Owned by the view.
+// once it is there, and at once when it is there already. Owned by the view.
 #pragma once
 
 #include "engine/scene/picture.h"
@@ -10,7 +10,7 @@ class portraits {
 public:
     explicit portraits(node& owner) : owner(owner) {}
 
-    // The usual head at first, and then the player's own, both cut round. Another player may take the
+    // The usual head until the player's own is there, both cut round. Another player may take the
     // picture.
     void show(image& head, int user);
 

@@ -15,6 +15,7 @@ public:
     bool goes_back(const nlohmann::json& table);
     bool has_gone_back() const { return way == ways::back; }
     void is_back() const;  // at that table, which is about to stand
+    bool has_been_back() const { return way == ways::last; }
     // That table has ended meanwhile: nothing keeps him from the next one, and he is not sent back again.
     void enter_after_all();
 

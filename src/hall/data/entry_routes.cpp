@@ -42,6 +42,8 @@ void tell_of_failure(const http_failure& failure) {
 }
 
 std::string text_or_ours(const http_failure& failure) {
+    const bool leads_nowhere = g_hall_data && g_hall_data->next.has_been_back();
+    if (failure.response_code == refusal_code::still_seated && leads_nowhere) return still_settling_text;
     return text_of(failure).empty() ? entry_failed_text : text_of(failure);
 }
 

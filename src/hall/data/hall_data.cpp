@@ -208,7 +208,8 @@ void hall_data::re_entry_refused(const std::string& reason) { refused(comes_back
 void hall_data::table_is_gone() {
     if (!entering) return;
     if (comes_back) request_balances();  // a coin match was played to its end for him
-    re_entry_refused("上局游戏已结束！");
+    const bool is_told = comes_back && std::exchange(knows_of_end, true);
+    re_entry_refused(is_told ? still_settling_text : "上局游戏已结束！");
 }
 
 void hall_data::refused(const std::string& reason) {

@@ -10,6 +10,8 @@
 namespace lumora {
 
 inline constexpr const char* entry_failed_text = "加入房间过程失败，请重试！";
+// The web API still counts him as seated at a table that its own server has closed.
+inline constexpr const char* still_settling_text = "上局游戏正在结算，请稍后再试！";
 
 class hall_data final : public data {
 public:
@@ -39,6 +41,7 @@ private:
 
     std::optional<int> entering;  // the game whose server is awaited
     bool comes_back = false;      // to a table where he sat
+    bool knows_of_end = false;    // it is gone, and he has been told
 };
 
 inline hall_data* g_hall_data = nullptr;  // while one of those states runs

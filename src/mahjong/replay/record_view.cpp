@@ -156,7 +156,7 @@ void record_view::play_rewind(const replay_step& step, int entry) {
     leave_round_data();
     lay_table(recorded_table(entry));
     play_one_step(step);
-    centre->removeAllFanAniCards();
+    clear_centre();
 }
 
 void record_view::lay_table(const replay_step& left) {
@@ -242,15 +242,18 @@ void record_view::show_round_data(const round_outcome& report) {
     delayViewFun("round_end", report_delay + seconds_for_horses(report.mapai), [this, report] {
         if (round_result_pending() && !parent()->child(game_end::class_name))
             open<game_end>(*parent(), report);
-        centre->removeAllFanAniCards();
+        clear_centre();
     });
 }
+
+// Of all that was shown there, the ghosts hold for the whole round.
+void record_view::clear_centre() { centre->init_game_fanCards(opening.wild, false); }
 
 // Stepping back, or starting over, drops what the result has still to show.
 void record_view::leave_round_data() {
     if (!round_result_pending()) return;
     drop_round_result();
-    centre->removeAllFanAniCards();
+    clear_centre();
 }
 
 }  // namespace lumora::mahjong

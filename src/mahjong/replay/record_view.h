@@ -43,6 +43,7 @@ private:
     void user_operator_ack(const replay_step& step);
     void show_operation(int seat, int operation);
     void show_round_data(const round_outcome& report);
+    void clear_centre();
     void leave_round_data();
 
     node& at_side(const std::string& stem, int seat);  // the stem's node for that seat's draw position

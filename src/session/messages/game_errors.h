@@ -9,7 +9,7 @@
 namespace lumora {
 
 struct game_error {
-    enum class form { silent, box, label };  // a label floats up from the middle and goes by itself
+    enum class form { silent, box, label, toast };  // the last two go by themselves; a label lies on the hand
     enum class effect {
         none,
         reconnect,  // the box's button closes the socket, and the link check enters the table anew
@@ -17,6 +17,7 @@ struct game_error {
         coin_not_enough,            // the way to the shop in place of a text
         ready_in_vain,              // no news once the round runs
         cancel_in_vain,             // nor this, once the server plays for him no more
+        move_in_vain,               // the server plays for him
     };
 
     int error = 0;

@@ -9,6 +9,7 @@
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
+#include "engine/scene/picture.h"
 #include "session/web/picture_file.h"
 
 namespace lumora {
@@ -29,6 +30,9 @@ head_cache::head_cache() {
     HeadCacheMgr = this;
     answers = events().listen(core_notify_http_response_successful,
                               [this](const http_response& answer) { hear(answer); });
+    arrivals = events().listen(ui_notify_headimg_download_success, [this](const head_image& arrived) {
+        head_datas[arrived.user].file = arrived.img_path;
+    });
 }
 
 head_cache::~head_cache() {
@@ -44,6 +48,11 @@ bool head_cache::await_address(int user) {
         checkDelayRequest();
     }
     return head.requestIng || need_request_list.contains(user);
+}
+
+std::string head_cache::at_hand(int user) {
+    const std::string& file = head_datas[user].file;
+    return !file.empty() && pictures().has(file) ? file : "";
 }
 
 void head_cache::checkDelayRequest() {

@@ -16,6 +16,7 @@ public:
     bool await_address(int user);
     std::string getHeadUrlByID(int user);  // empty until known
     void setHeadDataSuc(int user, const std::string& url);
+    std::string at_hand(int user);  // the file that was shown last; empty before, and once it is gone
 
     // What is on its way may be asked for again: the screen has changed.
     void clearAllRequestIng();
@@ -25,7 +26,7 @@ public:
 
 private:
     struct head_data {
-        std::string head_url;
+        std::string head_url, file;
         bool hasLoading = false;  // the address is known
         int requestNum = 0;
         bool requestIng = false;  // on its way
@@ -38,7 +39,7 @@ private:
     std::map<int, head_data> head_datas;
     std::map<int, double> need_request_list;  // and when each was last wanted
     frame_clock::handle batch = 0;
-    subscription answers;
+    subscription answers, arrivals;
 };
 
 inline head_cache* HeadCacheMgr = nullptr;

@@ -7,6 +7,7 @@
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "session/links/network.h"
 #include "session/links/shut_out.h"
 #include "session/messages/game_errors.h"
@@ -192,9 +193,13 @@ void show_game_error(int error) {
     if (found.then == reconnect_unless_finished && player_is_through()) return;
     if (found.then == ready_in_vain && round_runs()) return;  // the deal has crossed it
     if (found.then == cancel_in_vain && !(round_runs() && in_trusteeship())) return;
+    // He may have missed how it began or ended, and only its mask has the way out.
+    if (found.then == cancel_in_vain) events().raise(ui_notify_user_canel_trust, {get_my_id()});
+    if (found.then == move_in_vain && round_runs()) events().raise(ui_notify_user_trusteeship, {get_my_id()});
 
     std::string text(found.text);
     if (found.shown == game_error::form::label) events().raise(ui_notify_open_msg_label, text);
+    if (found.shown == game_error::form::toast) show_finish_tip(text);
     if (found.shown != game_error::form::box) return;
     msg_box_data box{.text = text, .may_lapse = true};
     if (found.then == reconnect || found.then == reconnect_unless_finished)

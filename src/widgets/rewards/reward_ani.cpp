@@ -1,6 +1,7 @@
 #include "widgets/rewards/reward_ani.h"
 
 #include "core/views/screen_adapter.h"
+#include "core/views/texts.h"
 #include "core/wire/amount.h"
 #include "engine/scene/action.h"
 #include "engine/scene/picture.h"
@@ -11,13 +12,15 @@ namespace lumora {
 
 namespace {
 
-// By good_type.
+// By good_type. They read as the lobby's own, which they cover.
 constexpr struct {
     const char* counter;
     const char* number;
-} nodes_of[] = {{"user_diamonds", "label_diamonds_count"},
-                {"user_coins", "label_coins_count"},
-                {"bt_buy_liquan", "label_liquan_count"}};
+    RollLabel::wording* reads;
+} nodes_of[] = {
+    {"user_diamonds", "label_diamonds_count", [](std::int64_t cards) { return std::to_string(cards); }},
+    {"user_coins", "label_coins_count", [](std::int64_t coins) { return format_coins(double(coins)); }},
+    {"bt_buy_liquan", "label_liquan_count", gt::getMyTicketToMoney}};
 
 int icons_for(std::int64_t amount) {
     return amount <= 8 ? int(std::max<std::int64_t>(amount, 0)) : random_between(6, 8);
@@ -45,8 +48,8 @@ void reward_ani::opened() {
     const balances now = my_balances();
     for (std::size_t kind = 0; kind < counters.size(); ++kind) {
         won.before[kind] = std::max(won.before[kind], now[kind] - gain[kind]);
-        if (has(nodes_of[kind].number))
-            counters[kind].emplace(get<label>(nodes_of[kind].number)).setStillValue(won.before[kind]);
+        if (const auto& nodes = nodes_of[kind]; has(nodes.number))
+            counters[kind].emplace(get<label>(nodes.number), nodes.reads).setStillValue(won.before[kind]);
     }
 
     delayViewFun("bar", 0.1, [this] { drop_bar(); });

@@ -21,7 +21,7 @@ std::vector<std::int64_t> getRollList(std::int64_t from, std::int64_t to, int st
     return shown;
 }
 
-RollLabel::RollLabel(label& shows) : shows(shows) { setStillValue(0); }
+RollLabel::RollLabel(label& shows, wording* reads) : shows(shows), reads(reads) { setStillValue(0); }
 
 RollLabel::~RollLabel() {
     if (!shows) return;
@@ -33,7 +33,7 @@ void RollLabel::setStillValue(std::int64_t number) {
     value = number;
     if (!shows) return;
     shows->stop(std::exchange(rolling, 0));
-    shows->set_text(std::to_string(number));
+    shows->set_text(reads(number));
 }
 
 void RollLabel::setRollValue(std::int64_t number, int steps) {
@@ -51,7 +51,7 @@ void RollLabel::setRollValue(std::int64_t number, int steps) {
 }
 
 void RollLabel::show(std::int64_t number) {
-    shows->set_text((isShowPlus && number > 0 ? "+" : "") + std::to_string(number));
+    shows->set_text((isShowPlus && number > 0 ? "+" : "") + reads(number));
 }
 
 void RollLabel::swell() {

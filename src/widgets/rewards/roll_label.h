@@ -8,7 +8,10 @@ namespace lumora {
 
 class RollLabel {
 public:
-    explicit RollLabel(label& shows);
+    using wording = std::string(std::int64_t);
+
+    explicit RollLabel(
+        label& shows, wording* reads = [](std::int64_t number) { return std::to_string(number); });
     ~RollLabel();
     RollLabel(const RollLabel&) = delete;
 
@@ -22,6 +25,7 @@ private:
     void swell();
 
     handle<label> shows;
+    wording* reads;
     node::action_id rolling = 0;
     node::action_id swelling = 0;
     vec2 rest{1, 1};  // the size before a swell

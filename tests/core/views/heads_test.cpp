@@ -102,5 +102,15 @@ TEST_F(heads, come_when_they_are_there_and_only_to_their_player) {
     EXPECT_EQ(shows(), "head of 8") << "the row has another player by now";
 }
 
+// A screen full of players must not blink when it opens.
+TEST_F(heads, show_in_the_first_picture_when_they_are_at_hand) {
+    client->hooks.heads.at_hand = [](int user) { return "head of " + std::to_string(user); };
+    red_square("head of 7");
+    card& shown = *open<card>(*scene);
+    auto& head = shown.get<image>("im_head");
+    shown.show_portrait(head, 7);
+    EXPECT_EQ(head.picture(), "head of 7");
+}
+
 }  // namespace
 }  // namespace lumora

@@ -69,7 +69,7 @@ stand_in_table* finished_table(stand_in_hall& hall) {
 bool answer_impolitely(const client_line& client, const std::string& cmd) {
     const stand_in_table* finished = finished_table(client.hall);
     const stand_in_table* table = finished ? finished : entered_table(client.hall);
-    if (table && table->switched("forgets"))
+    if (client.switched("forgets") || (finished && finished->switched("forgets")))
         client({"SEND_RECONNECT_QUIT", {{"userId", client.hall.my_id}}});
     else if (table && table->switched("refuses_reentry"))
         client(

@@ -135,8 +135,8 @@ void stand_in_table::stop_play() {
     for (auto delay : std::exchange(round_delays, {})) later.cancel(delay);
     phase = phases::between;
     for (int which = 0; which < seats(); ++which)
-        if (switched("quiet_auto_end"))
-            seat(which).isAuto = false;
+        if (switched("quiet_auto_end") && !switched("omits_defaults"))
+            seat(which).isAuto = false;  // the result says so
         else if (seat(which).isAuto)
             set_auto(which, false);
 }

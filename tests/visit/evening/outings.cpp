@@ -58,17 +58,22 @@ void regular::take_seat(const std::string& what, const std::function<void()>& go
 void regular::play_round() {
     note("he plays a round");
     const int before = rounds_kept();
-    const auto has_ended = [&] { return rounds_kept() > before || !is_at_table(); };
+    const auto has_ended = [&] { return rounds_kept() > before || !is_at_table() || !table(); };
     until_he_has("the end of the round", has_ended, [this] { play_on(); });
     check();
 }
 
-// A lock or a box comes first, whatever the cards beneath would say.
+// A lock, a box or a vote comes first, whatever the cards beneath would say.
 void regular::play_on() {
     stand_in_table* at = table();
     const int me = at ? at->viewer() : -1;
     if (me < 0 || !who.shown("loading").empty()) return;
     if (!who.shown("msg_box").empty()) return void(press_one({"msg_box/bt_kown", "msg_box/bt_cancel"}));
+    if (!who.shown("zp_dissolution").empty()) {
+        if (press_one({chance.percent(80) ? "bt_refuse" : "bt_agree"})) who.pass(1);
+        return;
+    }
+    if (chance.percent(1)) return take_call();
     if (at->seat(me).isAuto)
         press_one({"bt_cancel_auto"});
     else if (at->awaits(me))
@@ -154,7 +159,7 @@ void regular::play_in_club() {
 void regular::dissolve_room() {
     pursue("the end of the room", [this] { return is_in_hall(); },
            {"msg_box/bt_ok", "msg_box/bt_kown", "bt_return", "auto_bt_return", "bt_confirm", "auto_bt_close",
-            "auto_bt_solution", "btn_dismiss", "btn_more"});
+            "auto_bt_solution", "setting_view/bt_op", "btn_dismiss", "btn_more", "auto_bt_setting_1"});
     check();
 }
 

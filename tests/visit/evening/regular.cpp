@@ -25,10 +25,13 @@ regular::regular(visitor& who, unsigned seed, bool disturbed)
 regular::~regular() { who.patience = patience; }
 
 void regular::spend(int matches) try {
+    constexpr std::array between{&regular::play_with_friends, &regular::go_shopping,
+                                 &regular::play_in_club,      &regular::hand_over_phone,
+                                 &regular::visit_friend,      &regular::come_back_tomorrow};
+    std::size_t next = chance.below(between.size());
     for (int match = 1; match <= matches; ++match) {
         play_match();
-        if (match % 5 == 2) play_with_friends();
-        if (match % 5 == 4) play_in_club();
+        if (match % 2 == 0) (this->*between[next++ % between.size()])();
     }
 } catch (const step_failed& failed) {
     std::string told = failed.what() + std::string("\nThe last steps:");
@@ -76,9 +79,12 @@ void regular::pursue(const std::string& what, const std::function<bool()>& reach
 }
 
 void regular::wish(const std::string& what, const std::function<bool()>& reached, ways presses) {
+    const auto round_runs = [this] { return table() && table()->running(); };
     note("he wants " + what);
+    const bool ran = round_runs();
     until_he_has(
         what, [&] { return reached() || press_one(presses); }, [this] { press_one({"msg_box/bt_kown"}); });
+    if (!ran && round_runs()) return;  // the deal has come first, and withdrawn what he was asked
     if (mishaps && chance.percent(40)) mishaps->strike_soon();
     for (double waited = 0; !reached() && !is_told(); waited += glance) {
         if (waited > longest_answer) throw step_failed("he has asked for " + what + ", and hears nothing");
@@ -125,9 +131,10 @@ void regular::attempt(const std::function<void()>& act) {
         act();
         is_hindered = false;
     } catch (const step_failed& failed) {
-        const bool is_disturbed = mishaps->count != before || was_away || mishaps->keeps_him_away();
-        const bool may_be_late = hall.game.lateness() > 0 && !std::exchange(is_hindered, true);
-        if (!is_disturbed && !may_be_late) throw;
+        const bool sees_other = !is_at_table() || !who.shown("msg_box").empty();  // by now
+        const bool is_disturbed =
+            sees_other || mishaps->count != before || was_away || mishaps->keeps_him_away();
+        if (!is_disturbed && (hall.game.lateness() == 0 || std::exchange(is_hindered, true))) throw;
         note(std::string("a trouble comes between: ") + failed.what());
     }
     mishaps->on_strike = {};

@@ -1,7 +1,7 @@
 // A regular of the hall, who spends an evening there by seed: coin matches at several games and levels, a
-// room with friends, a table of his club. He knows what he wants, looks at the screen, and presses whatever
-// leads to it, now and then twice. After each step lobby or table must show the server's truth, and no fee
-// goes without his press. Owned by the step `evening`.
+// room with friends, a table of his club, the shop, the next day. He knows what he wants, looks at the
+// screen, and presses whatever leads to it, now and then twice. After each step lobby or table must show the
+// server's truth, and no fee goes without his press. Owned by the step `evening`.
 #pragma once
 
 #include "visit/evening/purse.h"
@@ -61,6 +61,14 @@ private:
     void play_with_friends();
     void play_in_club();
     void dissolve_room();
+
+    // ---- errands (errands.cpp)
+
+    void visit_friend();
+    void go_shopping();
+    void come_back_tomorrow();
+    void hand_over_phone();
+    void take_call();
 
     visitor& who;
     stand_in_hall& hall;

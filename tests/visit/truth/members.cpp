@@ -54,8 +54,9 @@ listed groups_of(const stand_in_club& club, const node& screen) {
 }  // namespace
 
 screen_truth truth_of_members(stand_in_hall& hall, const node& screen) {
-    const stand_in_club* club = club_of(hall, screen);
-    if (!club) return {};
+    stand_in_club* club = club_of(hall, screen);
+    const stand_in_member* me = club ? club->member(hall.my_id) : nullptr;
+    if (!me || me->rank < CLUB_RANK_ID::manager) return {};  // he is told nothing more of them
     return {{}, {members_on(hall, *club, screen), applicants_of(hall, *club), groups_of(*club, screen)}};
 }
 

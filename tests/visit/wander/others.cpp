@@ -12,15 +12,18 @@ std::string others::act() {
         void (others::*how)(stand_in_club&);
         bool is_pushed;
     };
-    constexpr deed deeds[] = {{"a table changes", &others::change_table, true},
-                              {"a table changes", &others::change_table, true},
-                              {"the owner changes a floor", &others::change_floor, true},
-                              {"a manager edits name and notice", &others::edit, true},
-                              {"members come and go", &others::change_people, false},
-                              {"a level closes or opens", &others::change_level, false},
-                              {"gifts run out, or come back", &others::change_gifts, false},
-                              {"a mail comes", &others::send_mail, true},
-                              {"the owner changes rights", &others::change_rights, false}};
+    constexpr deed deeds[] = {
+        {"a table changes", &others::change_table, true},
+        {"a table changes", &others::change_table, true},
+        {"the owner changes a floor", &others::change_floor, true},
+        {"a manager edits name and notice", &others::edit, true},
+        {"the owner removes him, or takes him in again", &others::change_membership, true},
+        {"the owner stops the tables, or lets them go on", &others::stop_tables, false},
+        {"members come and go", &others::change_people, false},
+        {"a level closes or opens", &others::change_level, false},
+        {"gifts run out, or come back", &others::change_gifts, false},
+        {"a mail comes", &others::send_mail, true},
+        {"the owner changes rights", &others::change_rights, false}};
     stand_in_club* at = club();
     if (!at) return "nothing";
     const deed& done = chance.one_of(deeds);
@@ -75,6 +78,22 @@ void others::change_people(stand_in_club& at) {
         drop_member(at, somebody);
     else if (!member)
         add_member(at, {.userId = somebody, .online = chance.percent(50)});
+}
+
+// One club at least stays his own.
+void others::change_membership(stand_in_club& at) {
+    const int me = hall.my_id;
+    for (auto& [agId, club] : clubs_of(hall).all)
+        if (!club.member(me) && !club.rules.empty() && club.owner != me) {
+            apply_to_club(hall, club, me);
+            return answer_application(hall, club, me, true, club.owner);
+        }
+    if (at.owner == me) return change_people(at);
+    kick_member(hall, at, me, at.owner);
+}
+
+void others::stop_tables(stand_in_club& at) {
+    if (at.owner != hall.my_id) at.isValid ^= true;
 }
 
 void others::change_level(stand_in_club&) {

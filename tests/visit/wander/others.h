@@ -22,6 +22,8 @@ private:
     void edit(stand_in_club& at);
     void change_people(stand_in_club& at);
     void change_rights(stand_in_club& at);
+    void change_membership(stand_in_club& at);
+    void stop_tables(stand_in_club& at);
     void change_level(stand_in_club&);
     void change_gifts(stand_in_club&);
     void send_mail(stand_in_club&);
