@@ -38,7 +38,7 @@ void credit(const award& gift) {
 }  // namespace
 
 mail_data::mail_data() {
-    newest_list.admits();
+    newest_list.refuse_earlier();
     listen(list_request, [this](const http_response& answer) { listed(answer); });
     hear(read_request, &mail_data::was_read);
     hear(reward_request, &mail_data::rewarded);
@@ -121,7 +121,7 @@ void mail_data::listed(const http_response& answer) {
 void mail_data::was_read(const http_response& answer) {
     mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
-    newest_list.admits();
+    newest_list.refuse_earlier();
     if (mail->state == mail_state::not_read) mail->state = mail_state::read;
     if (has_read_all()) g_mail_mgr->set_new_mail_state(false);
 }
@@ -130,7 +130,7 @@ void mail_data::was_read(const http_response& answer) {
 void mail_data::rewarded(const http_response& answer) {
     mail_record* mail = mail_of<claim>(answer);
     if (!mail || std::exchange(mail->state, mail_state::reward) == mail_state::reward) return;
-    newest_list.admits();
+    newest_list.refuse_earlier();
     const claim& asked = *asked_about<claim>(answer);
     if (asked.is_first && my_balances() == asked.before) std::ranges::for_each(mail->gifts, credit);
     events().raise(ui_notify_mail_reward, {mail->id, {mail->gifts, asked.before}});
@@ -140,7 +140,7 @@ void mail_data::invitation_answered(const http_response& answer) {
     const mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
     if (find_int(answer.response_data, "agree") != 0) return events().raise(ui_notify_close_mail_view);
-    newest_list.admits();
+    newest_list.refuse_earlier();
     std::erase_if(list, [id = mail->id](const mail_record& one) { return one.id == id; });
     events().raise(ui_notify_mail_info);
 }

@@ -114,7 +114,7 @@ void SignDlg::request_receive_gift(int grade) {
 }
 
 void SignDlg::rewarded(const collected& reward) {
-    newest_sheet.admits();  // no sheet that was asked for before knows of it
+    newest_sheet.refuse_earlier();
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_activity_sign();
     events().raise(ui_notify_update_signred_dot);

@@ -113,7 +113,7 @@ void TaskDlg::show_button(node& row, const task_record& task) {
 }
 
 void TaskDlg::claimed(const collected& reward) {
-    newest_tasks.admits();  // no list that was asked for before knows of it
+    newest_tasks.refuse_earlier();
     if (awards_shown.insert(reward.for_what).second) reward.show(*parent());
     request_taskinfo_message();
     events().raise(ui_notify_update_taskred_dot);

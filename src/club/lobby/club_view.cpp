@@ -170,7 +170,7 @@ void club_view::enter_open_club() {
 
 void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) close_dialogs_on(root_node());
-    newest_record.admits();
+    newest_record.refuse_earlier();
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
@@ -250,7 +250,7 @@ void club_view::hear_settings() {
         if (is_entered(onlookers.agId)) cur_club_info->watch = onlookers.on;
     });
     listen(ui_notify_set_club_name_success, [this] { rename_in_list(); });
-    const auto newer = [this] { newest_record.admits(); };
+    const auto newer = [this] { newest_record.refuse_earlier(); };
     listen(ui_notify_set_club_name_success, newer);
     listen(ui_notify_refresh_club_notice_succes, newer);
     listen(ui_notify_click_open_succes, newer);
@@ -271,7 +271,7 @@ void club_view::hear_memberships() {
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
     listen(ui_notify_club_exit_unheard, [this](int agId) {
         leaves = agId;
-        newest_list.admits();
+        newest_list.refuse_earlier();
         renew();
     });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });

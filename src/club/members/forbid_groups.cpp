@@ -20,7 +20,7 @@ forbid_groups::forbid_groups(tabbed_dialog& dialog) : dialog(dialog) {
     for (auto changed : {ui_notify_add_forbidgroup_user_success, ui_notify_delete_forbid_groupuser_success,
                          ui_notify_delete_all_group_success})
         dialog.listen(changed, [this] {
-            newest.admits();  // no earlier question knows of it
+            newest.refuse_earlier();
             load();
         });
 }

@@ -68,7 +68,7 @@ void join_approvals::on_operator(application_answer answer) {
 }
 
 void join_approvals::confirmed(application_answer answer) {
-    newest.admits();  // no page that was asked for before knows of it
+    newest.refuse_earlier();
     for (club_apply_record& application : applications)
         if (application.userId == answer.userId && application.status == club_apply_status::pending)
             application.status = status_after(answer);

@@ -90,7 +90,7 @@ void member_lists::take_members(const member_answer& answer) {
 }
 
 void member_lists::take_operation(const member_operation& done) {
-    for (list* shown : {&all, &banned, &absent}) shown->newest.admits();  // no earlier question knows of it
+    for (list* shown : {&all, &banned, &absent}) shown->newest.refuse_earlier();
     if (dialog.layer() == XIAOHEIWU) load_whole(member_list_kind::banned);
     if (dialog.layer() == LOGIN) load_whole(member_list_kind::absent);
     if (dialog.layer() != MEMBER) return;
@@ -110,7 +110,7 @@ void member_lists::take_operation(const member_operation& done) {
 // Only that member's row: the player may be typing in another.
 void member_lists::take_remark(const member_remark& written) {
     for (list* shown : {&all, &absent}) {
-        shown->newest.admits();
+        shown->newest.refuse_earlier();
         for (std::size_t index = 0; index < shown->members.size(); ++index) {
             if (shown->members[index].userId != written.userId) continue;
             shown->members[index].remark = written.remark;

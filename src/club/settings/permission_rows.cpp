@@ -29,7 +29,7 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
     });
     dialog.listen(ui_notify_club_manager_rule_succes, [this](const permission_change& change) {
         if (!granted || change.agId != this->dialog.club.agId) return;
-        newest.admits();  // no earlier question knows of it
+        newest.refuse_earlier();
         (*granted)[change.permission] = change.value;
         initManagerRulesUi();
     });

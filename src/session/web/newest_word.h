@@ -32,6 +32,10 @@ public:
     // Whether the word that is being heard may replace what stands. If so, it is what stands now.
     bool admits();
 
+    // What stands is changed in part by the word that is being heard: no answer to an earlier question knows
+    // of it.
+    void refuse_earlier() { admits(); }
+
 private:
     std::int64_t newest = 0;
 };
