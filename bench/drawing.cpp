@@ -1,7 +1,7 @@
 #include "engine/drawing/gl_canvas.h"
 #include "engine/scene/text.h"
 #include "engine/scene/tree.h"
-#include "engine/system/window.h"
+#include "engine/window.h"
 #include "measuring.h"
 
 namespace lumora {

@@ -8,10 +8,10 @@
 #include <iomanip>
 
 #include "engine/drawing/driver_time.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
+#include "engine/engine.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -4,10 +4,10 @@
 #include "core/app/launch_tools.h"
 #include "core/app/start_options.h"
 #include "core/views/words.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/screen.h"
-#include "engine/system/window.h"
+#include "engine/window.h"
 #include "house.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <iostream>
 
 #include "engine/controls/layout.h"
-#include "engine/scene/picture.h"
-#include "engine/system/engine.h"
+#include "engine/drawing/picture.h"
+#include "engine/engine.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
-#include "engine/system/screen.h"
 
 using namespace lumora;
 

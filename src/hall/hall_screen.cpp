@@ -10,7 +10,7 @@
 #include "core/views/screen_adapter.h"
 #include "core/views/texts.h"
 #include "engine/scene/clip.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "hall/coins/coin_levels.h"
 #include "hall/events.h"
 #include "session/web/awards.h"

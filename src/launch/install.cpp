@@ -2,8 +2,8 @@
 
 #include "core/app/launch_tools.h"
 #include "core/views/resources.h"
-#include "engine/scene/picture.h"
-#include "engine/system/screen.h"
+#include "engine/drawing/picture.h"
+#include "engine/screen.h"
 #include "launch/start/away_watch.h"
 #include "launch/start/logo_scene.h"
 #include "launch/update/update_files.h"

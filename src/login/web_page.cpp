@@ -1,8 +1,8 @@
 #include "login/web_page.h"
 
-#include "engine/system/browser.h"
-#include "engine/system/letterbox.h"
-#include "engine/system/screen.h"
+#include "engine/browser.h"
+#include "engine/letterbox.h"
+#include "engine/screen.h"
 #include "host/device/phone.h"
 #include "session/events.h"
 

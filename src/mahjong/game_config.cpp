@@ -5,7 +5,7 @@
 #include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/clip.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/table_state.h"
 
 namespace lumora::mahjong {

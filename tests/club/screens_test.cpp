@@ -8,7 +8,7 @@
 #include "core/app/client.h"
 #include "core/player/stored_settings.h"
 #include "engine/controls/scrolling.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "session/events.h"
 #include "stand_in/clubs/clubs.h"
 #include "stand_in/lobby/lobby.h"

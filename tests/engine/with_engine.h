@@ -5,11 +5,11 @@
 
 #include <fstream>
 
+#include "engine/engine.h"
 #include "engine/scene/node.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 #include "temporary_folder.h"
 
 namespace lumora {

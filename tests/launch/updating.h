@@ -4,9 +4,9 @@
 
 #include "core/app/application.h"
 #include "core/app/build_settings.h"
+#include "engine/drawing/picture.h"
 #include "engine/net/http.h"
 #include "engine/net/look_up.h"
-#include "engine/scene/picture.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"

@@ -1,6 +1,6 @@
 // Every button of the lobby, the club and the tables opens what it should. One that is added to a screen and
 // not to its list here fails the test.
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/in_the_lobby.h"
 
 namespace lumora {

@@ -1,8 +1,8 @@
 #include "visit/contrast.h"
 
 #include "engine/scene/text.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
-#include "engine/system/screen.h"
 #include "visit/boxes.h"
 #include "visit/strokes.h"
 #include "visit/visitor.h"

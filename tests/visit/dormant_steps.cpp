@@ -1,6 +1,6 @@
 #include "core/views/screen_adapter.h"
 #include "doudizhu/dormant/formation_card.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "launch/dormant/update_download_view.h"
 #include "stand_in/table/poker_cards.h"
 #include "visit/steps.h"

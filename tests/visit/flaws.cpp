@@ -2,7 +2,7 @@
 
 #include "engine/controls/controls.h"
 #include "engine/controls/scrolling.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/boxes.h"
 #include "visit/strokes.h"
 #include "visit/visitor.h"

@@ -1,7 +1,7 @@
 #include "engine/controls/layout.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
-#include "engine/system/screen.h"
 #include "visit/steps.h"
 
 namespace lumora {

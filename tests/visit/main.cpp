@@ -1,8 +1,8 @@
 #include <iostream>
 
 #include "core/app/start_options.h"
+#include "engine/engine.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
 #include "house.h"
 #include "stand_in/certificates.h"
 #include "temporary_folder.h"

@@ -1,11 +1,11 @@
 #include <iostream>
 
 #include "engine/controls/controls.h"
+#include "engine/engine.h"
 #include "engine/scene/events.h"
+#include "engine/screen.h"
 #include "engine/sound/sound.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
-#include "engine/system/screen.h"
 #include "visit/contrast.h"
 #include "visit/flaws.h"
 #include "visit/standstill.h"

@@ -4,7 +4,7 @@
 
 #include "core/app/build_settings.h"
 #include "core/app/profile.h"
-#include "engine/system/engine.h"
+#include "engine/engine.h"
 #include "house.h"
 #include "stand_in/certificates.h"
 #include "temporary_folder.h"

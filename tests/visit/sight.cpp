@@ -2,7 +2,7 @@
 
 #include "core/views/view.h"
 #include "engine/scene/tree.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/boxes.h"
 #include "visit/strokes.h"
 #include "visit/visitor.h"

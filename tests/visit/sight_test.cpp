@@ -3,8 +3,8 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/scene/picture.h"
-#include "engine/system/screen.h"
+#include "engine/scene/image.h"
+#include "engine/screen.h"
 #include "visit/scripted_client.h"
 
 namespace lumora {

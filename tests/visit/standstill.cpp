@@ -5,11 +5,11 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
 
+#include "engine/engine.h"
+#include "engine/letterbox.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
 #include "engine/system/io.h"
-#include "engine/system/letterbox.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/gl_texture.h"
 #include "engine/scene/tree.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/boxes.h"
 
 namespace lumora {

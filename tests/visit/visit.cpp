@@ -2,8 +2,8 @@
 
 #include <random>
 
+#include "engine/engine.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
 #include "visit/steps.h"
 
 namespace lumora {

@@ -6,9 +6,9 @@
 #include <fstream>
 
 #include "engine/controls/controls.h"
+#include "engine/engine.h"
 #include "engine/scene/action.h"
-#include "engine/system/engine.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "temporary_folder.h"
 
 namespace lumora {

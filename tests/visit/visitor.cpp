@@ -6,9 +6,9 @@
 
 #include "core/views/view.h"
 #include "engine/controls/controls.h"
+#include "engine/engine.h"
 #include "engine/scene/tree.h"
-#include "engine/system/engine.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

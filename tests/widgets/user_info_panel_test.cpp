@@ -1,7 +1,7 @@
 #include "widgets/dialogs/user_info_panel.h"
 
 #include "core/games/catalogue.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "session/with_hall.h"
 
 namespace lumora {

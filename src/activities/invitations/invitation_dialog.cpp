@@ -4,7 +4,7 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/wire/parse_number.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "widgets/dialogs/digit_keypad.h"
 #include "widgets/sharing/copying.h"
 

@@ -3,7 +3,7 @@
 #include "core/app/build_settings.h"
 #include "core/app/client.h"
 #include "core/views/dialogs.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "session/web/ask.h"
 
 namespace lumora {

@@ -7,7 +7,7 @@
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
 #include "engine/scene/decorating.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "session/events.h"
 #include "widgets/rewards/reward_view.h"
 

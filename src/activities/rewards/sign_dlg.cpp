@@ -3,7 +3,7 @@
 #include "activities/collecting.h"
 #include "core/player/hall_day.h"
 #include "core/views/buttons.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "session/web/ask.h"
 #include "session/web/keep_true.h"
 

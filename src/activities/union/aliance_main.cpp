@@ -8,7 +8,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/controls/scrolling.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "login/web_page.h"
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"

@@ -5,10 +5,10 @@
 #include "core/app/notify_center.h"
 #include "core/player/table_values.h"
 #include "core/views/tell_player.h"
+#include "engine/browser.h"
 #include "engine/scene/node.h"
-#include "engine/system/browser.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -10,11 +10,11 @@
 #include "core/views/audio_manager.h"
 #include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
 #include "engine/system/guard.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/app/profile.h"
-#include "engine/system/engine.h"
+#include "engine/engine.h"
 
 namespace lumora {
 

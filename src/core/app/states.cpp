@@ -9,8 +9,8 @@
 #include "core/player/stored_settings.h"
 #include "core/views/audio_manager.h"
 #include "core/views/resources.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

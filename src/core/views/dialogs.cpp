@@ -6,7 +6,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "engine/scene/node.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

@@ -3,7 +3,7 @@
 #include "core/app/hooks.h"
 #include "core/events.h"
 #include "core/views/resources.h"
-#include "engine/scene/round.h"
+#include "engine/scene/image.h"
 
 namespace lumora {
 

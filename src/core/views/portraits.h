@@ -2,7 +2,7 @@
 // once it is there, and at once when it is there already. Owned by the view.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 
 namespace lumora {
 

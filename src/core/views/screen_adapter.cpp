@@ -1,9 +1,9 @@
 #include "core/views/screen_adapter.h"
 
 #include "core/app/profile.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
+#include "engine/screen.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -2,10 +2,10 @@
 
 #include "core/views/display_levels.h"
 #include "engine/scene/action.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
+#include "engine/screen.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

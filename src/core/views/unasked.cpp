@@ -2,7 +2,7 @@
 
 #include "core/views/view.h"
 #include "engine/scene/touches.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

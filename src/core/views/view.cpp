@@ -9,10 +9,10 @@
 #include "core/views/screen_adapter.h"
 #include "engine/controls/layout.h"
 #include "engine/scene/action.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
 #include "engine/system/guard.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

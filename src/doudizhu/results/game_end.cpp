@@ -8,7 +8,7 @@
 #include "doudizhu/events.h"
 #include "doudizhu/table/round_state.h"
 #include "engine/scene/action.h"
-#include "engine/scene/round.h"
+#include "engine/scene/image.h"
 #include "table/events.h"
 #include "table/table_state.h"
 

@@ -5,7 +5,7 @@
 #include "doudizhu/messages/moves.h"
 #include "doudizhu/table/window_fit.h"
 #include "engine/scene/action.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/cards/card_sounds.h"
 
 namespace lumora::ddz {

@@ -1,7 +1,7 @@
 // What players press, move and type into.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 
 namespace lumora {

@@ -2,8 +2,8 @@
 #include "engine/drawing/canvas.h"
 #include "engine/drawing/fonts.h"
 #include "engine/scene/action.h"
+#include "engine/screen.h"
 #include "engine/system/letters.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

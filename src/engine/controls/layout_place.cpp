@@ -2,8 +2,8 @@
 
 #include "engine/controls/layout.h"
 #include "engine/controls/layout_kinds.h"
+#include "engine/scene/image.h"
 #include "engine/scene/key_frames.h"
-#include "engine/scene/picture.h"
 #include "engine/scene/text.h"
 
 namespace lumora {

@@ -2,7 +2,7 @@
 // A press inside lets the row have it until the finger has clearly moved; then the row gets a cancel.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 
 namespace lumora {
 

@@ -2,8 +2,8 @@
 // all texts share. Owned by the engine.
 #pragma once
 
-#include "engine/scene/picture.h"
-#include "engine/scene/text.h"
+#include "engine/drawing/picture.h"
+#include "engine/drawing/text_style.h"
 
 namespace lumora {
 

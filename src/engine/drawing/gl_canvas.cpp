@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "engine/scene/round.h"
+#include "engine/drawing/picture.h"
 
 namespace lumora {
 

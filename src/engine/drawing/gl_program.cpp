@@ -2,7 +2,7 @@
 
 #include <GLES2/gl2.h>
 
-#include "engine/scene/round.h"
+#include "engine/drawing/picture.h"
 #include "engine/system/log.h"
 
 namespace lumora {

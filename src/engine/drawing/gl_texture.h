@@ -5,7 +5,7 @@
 #include <future>
 
 #include "engine/drawing/bitmap.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "engine/system/census.h"
 
 namespace lumora {

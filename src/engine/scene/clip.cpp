@@ -1,8 +1,8 @@
 #include "engine/scene/clip.h"
 
 #include "engine/scene/action.h"
+#include "engine/scene/image.h"
 #include "engine/scene/key_frames.h"
-#include "engine/scene/picture.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"
 

@@ -1,5 +1,5 @@
+#include "engine/scene/image.h"
 #include "engine/drawing/canvas.h"
-#include "engine/scene/picture.h"
 #include "engine/scene/tree.h"
 
 namespace lumora {

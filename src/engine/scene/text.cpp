@@ -2,7 +2,7 @@
 
 #include "engine/drawing/canvas.h"
 #include "engine/drawing/fonts.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "engine/system/letters.h"
 
 namespace lumora {

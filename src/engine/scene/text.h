@@ -2,31 +2,13 @@
 // other.
 #pragma once
 
+#include "engine/drawing/text_style.h"
 #include "engine/scene/node.h"
 
 namespace lumora {
 
-enum class weight { regular, bold };
 enum class align { left, centre, right };
 enum class align_vertical { top, centre, bottom };
-
-struct text_style {
-    float size = 24;  // height of a line's letters, in design units
-    weight heavy = weight::regular;
-    float line_height = 0;  // 0: five quarters of the size
-
-    friend bool operator==(const text_style&, const text_style&) = default;
-};
-
-// A line as it was set: which letters, and how far from its start.
-struct text_line {
-    struct letter {
-        std::uint32_t glyph;
-        float x;
-    };
-    std::vector<letter> letters;
-    float width = 0;
-};
 
 // How much room a text takes; width 0 means no wrapping.
 extent measure_text(std::string_view text, const text_style& style, float wrap_width = 0);

@@ -9,8 +9,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/net/traffic.h"
 #include "engine/system/guard.h"
+#include "engine/system/traffic.h"
 
 namespace lumora {
 namespace {

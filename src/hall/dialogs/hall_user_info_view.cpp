@@ -7,7 +7,7 @@
 #include "core/views/buttons.h"
 #include "core/views/dialogs.h"
 #include "core/views/texts.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "hall/dialogs/identification_view.h"
 #include "hall/dormant/name_and_head.h"
 #include "login/login_dialog_view.h"

@@ -8,7 +8,7 @@
 #include "core/views/audio_manager.h"
 #include "core/views/buttons.h"
 #include "core/views/tell_player.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "host/device/lua_bridge.h"
 #include "widgets/dialogs/pages.h"
 

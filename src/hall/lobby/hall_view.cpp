@@ -16,7 +16,7 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "create_room/game_tabs.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 #include "hall/coins/coin_levels.h"
 #include "hall/records/record_lists.h"

@@ -1,6 +1,6 @@
 #include "host/device/desktop_phone.h"
 
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

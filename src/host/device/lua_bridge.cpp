@@ -7,7 +7,7 @@
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "host/events.h"
 
 namespace lumora {

@@ -2,10 +2,10 @@
 
 #include <numbers>
 
+#include "engine/engine.h"
 #include "engine/net/http.h"
 #include "engine/scene/clip.h"
 #include "engine/system/clock.h"
-#include "engine/system/engine.h"
 #include "engine/system/files.h"
 #include "host/device/unpacking.h"
 #include "host/device/voice_clip.h"

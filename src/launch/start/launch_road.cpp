@@ -7,7 +7,7 @@
 #include "core/app/profile.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "engine/system/settings.h"
 #include "launch/start/gates.h"
 #include "launch/start/sheets.h"

@@ -1,7 +1,7 @@
 #include "launch/start/sheets.h"
 
 #include "core/views/resources.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 // grey while he has selected its twin. Owned by the panel, or the tile of its meld, that it lies in.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "mahjong/model/tile.h"
 #include "mahjong/tiles/tile_kinds.h"
 

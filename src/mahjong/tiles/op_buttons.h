@@ -2,7 +2,7 @@
 // place of a seat's `auto_tips_pos_flag`, and within its box.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "mahjong/model/operations.h"
 
 namespace lumora::mahjong {

@@ -4,7 +4,7 @@
 
 #include "core/app/client.h"
 #include "core/wire/read_json.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "session/events.h"
 #include "session/web/awards.h"
 #include "session/web/balances.h"

@@ -9,7 +9,7 @@
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "session/web/picture_file.h"
 
 namespace lumora {

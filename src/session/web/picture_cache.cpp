@@ -5,7 +5,7 @@
 #include "core/app/launch_tools.h"
 #include "core/views/resources.h"
 #include "core/wire/read_json.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "session/web/routes.h"
 #include "session/web/web_requests.h"
 

@@ -1,6 +1,6 @@
 #include "shop/contact/sales_contact.h"
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "shop/events.h"
 #include "shop/settings_document.h"
 #include "widgets/sharing/copying.h"

@@ -3,7 +3,7 @@
 #include "core/app/client.h"
 #include "core/wire/read_each.h"
 #include "engine/scene/node.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

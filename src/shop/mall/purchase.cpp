@@ -4,7 +4,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/parse_number.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/ask.h"

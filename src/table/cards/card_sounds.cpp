@@ -1,7 +1,7 @@
 #include "table/cards/card_sounds.h"
 
 #include "core/views/audio_manager.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 
 namespace lumora {
 

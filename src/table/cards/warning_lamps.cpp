@@ -1,7 +1,7 @@
 #include "table/cards/warning_lamps.h"
 
 #include "engine/scene/clip.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/cards/card_sounds.h"
 
 namespace lumora {

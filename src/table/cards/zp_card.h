@@ -2,7 +2,7 @@
 // that it lies in owns it and asks which card was meant.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/cards/card_logic.h"
 
 namespace lumora {

@@ -3,7 +3,7 @@
 #include "core/views/armature.h"
 #include "core/views/audio_manager.h"
 #include "engine/scene/action.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/system/clock.h"
 #include "table/table_state.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/views/view.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 
 namespace lumora {
 

@@ -3,8 +3,8 @@
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "core/views/view.h"
+#include "engine/screen.h"
 #include "engine/system/files.h"
-#include "engine/system/screen.h"
 #include "host/device/lua_bridge.h"
 
 namespace lumora {

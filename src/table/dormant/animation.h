@@ -2,7 +2,7 @@
 // a row of operation buttons, a cell of a picture. What they make belongs to the node that it shows on.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 
 namespace lumora {
 

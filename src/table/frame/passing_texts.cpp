@@ -8,7 +8,7 @@
 #include "core/wire/read_json.h"
 #include "core/wire/split_text.h"
 #include "engine/scene/action.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/events.h"
 
 namespace lumora {

@@ -2,7 +2,7 @@
 
 #include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 #include "table/table_state.h"
 

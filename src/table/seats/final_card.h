@@ -2,7 +2,7 @@
 // His head and the figures below it are the game's own.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 
 namespace lumora {

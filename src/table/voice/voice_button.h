@@ -2,7 +2,7 @@
 // mark on the seat of whoever is heard. A table without the button still hears. Owned by the table's screen.
 #pragma once
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "table/voice/microphone.h"
 #include "table/voice/voice_queue.h"
 

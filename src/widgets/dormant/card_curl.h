@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/drawing/canvas.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 
 namespace lumora {
 

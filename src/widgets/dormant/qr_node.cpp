@@ -3,11 +3,11 @@
 #include <qrencode.h>
 
 #include "engine/drawing/canvas.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
+#include "engine/screen.h"
 #include "engine/system/ended_by.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

@@ -1,7 +1,7 @@
 #include "widgets/dormant/stencil_view.h"
 
 #include "engine/scene/clip.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "widgets/events.h"
 
 namespace lumora {

@@ -8,7 +8,7 @@
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
-#include "engine/scene/round.h"
+#include "engine/scene/image.h"
 #include "session/web/positions.h"
 #include "widgets/events.h"
 

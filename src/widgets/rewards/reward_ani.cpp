@@ -4,7 +4,7 @@
 #include "core/views/texts.h"
 #include "core/wire/amount.h"
 #include "engine/scene/action.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/system/clock.h"
 #include "widgets/rewards/reward_view.h"
 

@@ -5,7 +5,7 @@
 #include "core/views/audio_manager.h"
 #include "core/views/screen_adapter.h"
 #include "engine/scene/decorating.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/sound/sound.h"
 #include "session/events.h"
 

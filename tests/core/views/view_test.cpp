@@ -5,7 +5,7 @@
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/toast.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/tree.h"
 #include "with_client.h"
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/table/poker_cards.h"
 #include "visit/scripted_client.h"
 #include "visit/table/card_screen.h"

@@ -2,10 +2,10 @@
 #include <random>
 
 #include "engine/drawing/canvas.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 #include "engine/scene/tree.h"
-#include "engine/system/window.h"
+#include "engine/window.h"
 #include "engine/with_engine.h"
 
 namespace lumora {

@@ -1,5 +1,5 @@
 #include "engine/drawing/bitmap.h"
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/scene/text.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/clip.h"
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/with_engine.h"
 
 namespace lumora {

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/scene/picture.h"
+#include "engine/scene/image.h"
 #include "engine/with_engine.h"
 
 namespace lumora {

@@ -1,6 +1,6 @@
 #include "engine/controls/layout.h"
+#include "engine/drawing/picture.h"
 #include "engine/scene/clip.h"
-#include "engine/scene/picture.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
 

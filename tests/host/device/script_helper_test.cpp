@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "engine/sound/sound.h"
 #include "engine/system/files.h"
 #include "host/device/voice_clip.h"

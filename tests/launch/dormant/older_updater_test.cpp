@@ -1,5 +1,5 @@
 #include "core/app/profile.h"
-#include "engine/system/browser.h"
+#include "engine/browser.h"
 #include "engine/system/settings.h"
 #include "host/stores/order_book.h"
 #include "launch/dormant/update_data.h"

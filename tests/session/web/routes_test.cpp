@@ -2,7 +2,7 @@
 #include "session/web/routes.h"
 
 #include "core/games/catalogue.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "session/web/picture_cache.h"
 #include "session/with_hall.h"
 

@@ -5,7 +5,7 @@
 #include <gmock/gmock.h>
 
 #include "core/app/profile.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "table/table_game.h"
 #include "visit/scripted_client.h"
 

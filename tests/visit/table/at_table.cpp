@@ -1,7 +1,7 @@
 #include "visit/table/at_table.h"
 
 #include "core/app/client.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "table/table_state.h"
 #include "visit/table/way_on.h"
 

@@ -1,7 +1,7 @@
 #include "visit/table/card_screen.h"
 
 #include "core/views/screen_adapter.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/table/poker_cards.h"
 #include "table/cards/card_rows.h"
 

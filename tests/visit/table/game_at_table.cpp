@@ -2,7 +2,7 @@
 
 #include "core/views/texts.h"
 #include "engine/controls/controls.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/hall.h"
 
 namespace lumora {

@@ -1,6 +1,6 @@
 // Which file tells of which game.
 #include "core/games/catalogue.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/table/chudadi.h"
 #include "visit/table/doudizhu.h"
 #include "visit/table/game_at_table.h"

@@ -4,7 +4,7 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "session/records/replay_requests.h"
 #include "visit/table/at_table.h"
 #include "visit/truth/judge.h"

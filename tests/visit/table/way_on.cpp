@@ -1,6 +1,6 @@
 #include "visit/table/way_on.h"
 
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 namespace lumora {
 

@@ -2,7 +2,7 @@
 #include "core/games/catalogue.h"
 #include "core/games/rule_texts.h"
 #include "core/wire/parse_number.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/table/rules.h"
 #include "visit/truth/screens.h"
 

@@ -1,6 +1,6 @@
 #include "visit/truth/judge.h"
 
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/steps.h"
 #include "visit/truth/screens.h"
 

@@ -1,7 +1,7 @@
 #include "core/games/catalogue.h"
 #include "core/views/texts.h"
 #include "core/wire/read_json.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "hall/coins/coin_levels.h"
 #include "session/web/awards.h"
 #include "stand_in/activities/activities.h"

@@ -2,7 +2,7 @@
 
 #include "core/wire/read_json.h"
 #include "engine/scene/tree.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/answers.h"
 #include "visit/truth/screens.h"
 

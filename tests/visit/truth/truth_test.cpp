@@ -1,6 +1,6 @@
 // Each comparison of a screen with the hall fails when the hall has something else.
 #include "core/games/catalogue.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "stand_in/clubs/clubs.h"
 #include "stand_in/open_books.h"
 #include "visit/in_the_lobby.h"

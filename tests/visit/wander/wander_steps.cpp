@@ -2,8 +2,8 @@
 
 #include <iostream>
 
+#include "engine/screen.h"
 #include "engine/system/census.h"
-#include "engine/system/screen.h"
 #include "visit/steps.h"
 #include "visit/visit.h"
 #include "visit/wander/wanderer.h"

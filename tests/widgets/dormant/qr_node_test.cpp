@@ -1,7 +1,7 @@
 #include "widgets/dormant/qr_node.h"
 
 #include "engine/drawing/bitmap.h"
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
 

@@ -5,7 +5,7 @@
 #include "core/games/catalogue.h"
 #include "core/player/room_users.h"
 #include "core/views/resources.h"
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 #include "visit/scripted_client.h"
 #include "visit/steps.h"
 #include "widgets/dormant/spare_boxes.h"

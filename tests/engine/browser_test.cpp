@@ -1,4 +1,4 @@
-#include "engine/system/browser.h"
+#include "engine/browser.h"
 
 #include <gmock/gmock.h>
 #include <sys/socket.h>

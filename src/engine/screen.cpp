@@ -1,20 +1,20 @@
-#include "engine/system/screen.h"
+#include "engine/screen.h"
 
 #include <SDL.h>
 
+#include "engine/browser.h"
 #include "engine/controls/controls.h"
+#include "engine/engine.h"
 #include "engine/scene/events.h"
 #include "engine/scene/last_picture.h"
 #include "engine/scene/touches.h"
 #include "engine/scene/tree.h"
-#include "engine/system/browser.h"
 #include "engine/system/clock.h"
 #include "engine/system/ended_by.h"
-#include "engine/system/engine.h"
 #include "engine/system/guard.h"
 #include "engine/system/io.h"
 #include "engine/system/log.h"
-#include "engine/system/window.h"
+#include "engine/window.h"
 
 namespace lumora {
 

@@ -1,4 +1,4 @@
-#include "engine/system/window.h"
+#include "engine/window.h"
 
 #include <GLES2/gl2.h>
 #include <SDL.h>
@@ -8,8 +8,8 @@
 #include "engine/drawing/fonts.h"
 #include "engine/drawing/gl_canvas.h"
 #include "engine/drawing/gl_painter.h"
+#include "engine/screen.h"
 #include "engine/system/log.h"
-#include "engine/system/screen.h"
 
 namespace lumora {
 

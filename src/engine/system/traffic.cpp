@@ -1,4 +1,4 @@
-#include "engine/net/traffic.h"
+#include "engine/system/traffic.h"
 
 #include <fcntl.h>
 #include <linux/tcp.h>

@@ -1,4 +1,4 @@
-#include "engine/scene/picture.h"
+#include "engine/drawing/picture.h"
 
 #include "engine/drawing/gl_texture.h"
 #include "engine/drawing/wide_strip.h"

@@ -1,4 +1,4 @@
-#include "engine/system/browser.h"
+#include "engine/browser.h"
 
 #include <SDL.h>
 #include <fcntl.h>

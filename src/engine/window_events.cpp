@@ -4,12 +4,12 @@
 #include <X11/Xutil.h>
 #endif
 
+#include "engine/engine.h"
+#include "engine/letterbox.h"
 #include "engine/scene/events.h"
 #include "engine/scene/node.h"
-#include "engine/system/engine.h"
-#include "engine/system/letterbox.h"
-#include "engine/system/screen.h"
-#include "engine/system/window.h"
+#include "engine/screen.h"
+#include "engine/window.h"
 
 namespace lumora {
 

@@ -1,17 +1,17 @@
-#include "engine/system/engine.h"
+#include "engine/engine.h"
 
 #include "engine/drawing/fonts.h"
+#include "engine/drawing/picture.h"
 #include "engine/net/http.h"
 #include "engine/net/look_up.h"
 #include "engine/scene/clip.h"
 #include "engine/scene/events.h"
-#include "engine/scene/picture.h"
 #include "engine/scene/tree.h"
+#include "engine/screen.h"
 #include "engine/sound/sound.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
 #include "engine/system/io.h"
-#include "engine/system/screen.h"
 #include "engine/system/settings.h"
 
 namespace lumora {
