@@ -69,7 +69,7 @@ struct screen::state {
     bool draw() {
         window* in = open();
         if (!in) return false;
-        tree::forget_changes();
+        unseen_changes::forget();
         in->paint(units, [this](canvas& on) {
             if (running) tree::draw_scene(*running, on);
         });
@@ -103,14 +103,14 @@ void screen::set_frame_size(extent pixels) {
     self->pixels = pixels;
     if (self->drawn_in && self->drawn_in->offscreen()) self->drawn_in.reset();  // its picture never grows
     if (self->drawn_in) self->drawn_in->resize(pixels);
-    node::mark_dirty();
+    unseen_changes::note();
 }
 
 extent screen::design_size() const { return self->units; }
 
 void screen::set_design_size(extent units) {
     self->units = units;
-    node::mark_dirty();
+    unseen_changes::note();
 }
 
 // --- scenes
@@ -130,7 +130,7 @@ void screen::enter_next_scene() {
     }
     self->running = std::move(self->next);
     tree::enter(*self->running);
-    node::mark_dirty();
+    unseen_changes::note();
 }
 
 void screen::end_scenes() {
@@ -159,10 +159,10 @@ bool screen::draw_changes() {
 double screen::until_drawing() const {
     if (!self->wanted.empty() || self->next) return 0;
     if (self->cannot_draw || (self->drawn_in && self->drawn_in->minimised())) return never;
-    switch (tree::seen_changes()) {
-        case tree::changes::none: return never;
-        case tree::changes::all: return 0;
-        case tree::changes::decoration: break;
+    switch (unseen_changes::now()) {
+        case unseen_changes::kind::none: return never;
+        case unseen_changes::kind::all: return 0;
+        case unseen_changes::kind::decoration: break;
     }
     return std::max(0., self->decoration_due - the_clock().now());
 }

@@ -4,10 +4,10 @@
 #include <X11/Xutil.h>
 #endif
 
+#include "engine/drawing/unseen_changes.h"
 #include "engine/engine.h"
 #include "engine/letterbox.h"
 #include "engine/scene/events.h"
-#include "engine/scene/node.h"
 #include "engine/screen.h"
 #include "engine/window.h"
 
@@ -144,7 +144,7 @@ void window::serve_state(int what, screen& to) {
     // A window that filled the display is restored too, and was never away.
     if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(away, false)) events().raise(notify_app_resume);
     is_stale = true;
-    node::mark_dirty();
+    unseen_changes::note();
 }
 
 }  // namespace lumora

@@ -11,6 +11,7 @@
 #include "core/views/resources.h"
 #include "core/views/screen_adapter.h"
 #include "engine/drawing/picture.h"
+#include "engine/scene/node.h"
 #include "engine/screen.h"
 #include "engine/system/files.h"
 #include "engine/system/guard.h"

@@ -262,7 +262,7 @@ void edit_box::blink() {
     words()->run(for_ever(sequence(call([this] {
                                        const decoration calm;
                                        cursor_lit = !cursor_lit;
-                                       mark_dirty();
+                                       unseen_changes::note();
                                    }),
                                    wait(blink_seconds))));
 }

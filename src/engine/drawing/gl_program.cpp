@@ -3,6 +3,7 @@
 #include <GLES2/gl2.h>
 
 #include "engine/drawing/picture.h"
+#include "engine/drawing/unseen_changes.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -119,7 +120,7 @@ gl_effect::gl_effect(std::string body, std::vector<std::string> uniforms) {
 
 void gl_effect::set(const std::string& uniform, float value) {
     values[uniform] = value;
-    node::mark_dirty();
+    unseen_changes::note();
 }
 
 unsigned gl_effect::program() {

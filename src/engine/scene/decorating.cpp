@@ -1,6 +1,6 @@
 #include "engine/scene/decorating.h"
 
-#include "engine/scene/node.h"
+#include "engine/drawing/unseen_changes.h"
 
 namespace lumora {
 
@@ -21,9 +21,6 @@ struct decorating final : action::running {
 };
 
 }  // namespace
-
-decoration::decoration() : before(std::exchange(node::changing, 1)) {}
-decoration::~decoration() { node::changing = before; }
 
 action as_decoration(action what) {
     return {what.duration(), [what] { return std::make_unique<decorating>(what.begin()); }};

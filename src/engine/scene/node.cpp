@@ -56,7 +56,7 @@ std::unique_ptr<node> node::take() {
     if (is_running) {
         handle<> self(*this);
         tree::leave(*this);
-        mark_dirty();
+        unseen_changes::note();
         if (!self || !above) return nullptr;  // its exit removed it from elsewhere
     }
     auto& beside = above->below;
@@ -189,7 +189,7 @@ rect node::window_bounds() const { return tree::in_window(*this).around({{}, own
 void node::set_visible(bool yes) {
     if (yes == is_visible) return;
     is_visible = yes;
-    if (is_running) mark_dirty();
+    if (is_running) unseen_changes::note();
 }
 
 bool node::shown() const {

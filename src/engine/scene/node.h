@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/drawing/geometry.h"
+#include "engine/drawing/unseen_changes.h"
 
 namespace lumora {
 
@@ -213,21 +214,17 @@ public:
     // A screen or a dialog, with all that is below it. A double tap stays in the one where it began.
     virtual bool is_screen() const { return false; }
 
-    // Says that the next frame must be drawn; every setter does.
-    static void mark_dirty() { unseen |= changing; }
-
 protected:
     // For setters of subclasses: draws anew only if the node can be seen at all.
     void changed() {
-        if (unseen & changing) return;  // a frame is due already: no need to fetch the node from memory
-        if (is_running && is_visible) mark_dirty();
+        if (unseen_changes::is_noted()) return;  // no need to fetch the node from memory
+        if (is_running && is_visible) unseen_changes::note();
     }
 
 private:
     template <class T>
     friend class handle;
     friend class tree;  // the engine's walks: drawing, touching, entering, ordering
-    friend class decoration;
     std::weak_ptr<void> life() const;
 
     // Called by the walks that enter and leave the scene: actions rest outside of it. Both in acting.cpp,
@@ -237,9 +234,6 @@ private:
 
     void keep_value(const std::string& key, std::any value);
     const std::any* kept_value(const std::string& key) const;
-
-    // Changes that no frame has shown yet: 1 for decoration, 2 for all else. And which of them are made now.
-    static inline std::uint8_t unseen = 2, changing = 2;
 
     // What many nodes don't have, and no frame reads.
     struct rarities;
@@ -267,21 +261,6 @@ private:
     std::uint32_t added = 0;  // keeps equal z-orders in order of adding
     int own_tag = 0;
     std::unique_ptr<rarities> rarely;
-};
-
-// While one lives, changes are decoration: a clip that loops, a notice that runs along. They are drawn at
-// most 30 times a second, so that a quiet screen leaves the phone cool.
-class decoration {
-public:
-    // Seconds from one to the next, a little less, so that the frame that is due isn't missed by a hair.
-    static constexpr double rest = 0.9 / 30;
-
-    decoration();
-    ~decoration();
-    decoration(const decoration&) = delete;
-
-private:
-    std::uint8_t before;
 };
 
 }  // namespace lumora

@@ -50,13 +50,6 @@ public:
     static transform local(const node& of);
     static transform in_window(const node& of);
 
-    // What has changed since forget_changes().
-    enum class changes { none, decoration, all };
-    static changes seen_changes() {
-        return node::unseen >= 2 ? changes::all : node::unseen == 1 ? changes::decoration : changes::none;
-    }
-    static void forget_changes() { node::unseen = 0; }
-
 private:
     using layered = std::vector<std::pair<int, node*>>;
     static void collect_touchable(node& branch, std::optional<vec2> where, int layer, layered& into);

@@ -67,7 +67,7 @@ void QRDrawNode::setQRString(const std::string& text) {
     mQRString = text;
     dark.clear();
     side = 0;
-    mark_dirty();
+    unseen_changes::note();
 
     const auto rows = encode_qr(text);
     if (rows.empty()) {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/app/timer.h"
+#include "engine/scene/image.h"
 #include "widgets/dormant/card_curl.h"
 
 namespace lumora {

@@ -95,9 +95,9 @@ TEST_F(controls, a_slider_follows_the_finger) {
 
 TEST_F(controls, show_a_new_share_in_the_next_frame_and_the_same_one_in_none) {
     auto asks_for_a_frame = [](auto& one, float percent) {
-        tree::forget_changes();
+        unseen_changes::forget();
         one.set_percent(percent);
-        return tree::seen_changes() == tree::changes::all;
+        return unseen_changes::now() == unseen_changes::kind::all;
     };
     auto& bar = put<loading_bar>({100, 20});
     auto& sector = put<radial_progress>({100, 100});
