@@ -3,6 +3,7 @@
 #include "core/wire/read_json.h"
 #include "engine/scene/tree.h"
 #include "engine/screen.h"
+#include "engine/system/clock.h"
 #include "stand_in/answers.h"
 #include "visit/truth/screens.h"
 
@@ -52,6 +53,7 @@ void pointing::finger_down(vec2 at) {
     judge_requests();  // those of the press before
     node& scene = *the_screen().scene();
     if (the_screen().guards(at)) return;
+    if (the_clock().now() < lists_rest_at) return pointed_at.clear();
     const node* touched = tree::touched_at(scene, at);
     for (const node* one = touched; one; one = one->parent()) {
         if (one->name() == "bt_kown") return pointed_at.clear();  // refused: what showed before still shows
@@ -65,8 +67,10 @@ void pointing::finger_down(vec2 at) {
 }
 
 void pointing::lose_track() {
+    constexpr double longest_glide = 1.5;
     judge_requests();
     pointed_at.clear();
+    lists_rest_at = the_clock().now() + longest_glide;
 }
 
 void pointing::judge_requests() {

@@ -12,7 +12,7 @@ public:
     explicit pointing(stand_in_hall& hall) : hall(hall), judged(hall.web.asked().size()) {}
 
     void finger_down(vec2 at);  // before each press
-    void lose_track();          // a drag may only move a list, or choose one of its rows
+    void lose_track();          // a drag moves lists, and the next press may only stop them
     // Fails on a request since the last time that names another.
     void judge_requests();
 
@@ -22,6 +22,7 @@ private:
     stand_in_hall& hall;
     std::size_t judged = 0;                 // requests
     std::map<std::string, int> pointed_at;  // by kind: member, table, mail
+    double lists_rest_at = 0;
 };
 
 }  // namespace lumora
