@@ -1,7 +1,7 @@
 #include "widgets/dormant/qr_node.h"
 
 #include "engine/drawing/bitmap.h"
-#include "engine/drawing/picture.h"
+#include "engine/scene/image.h"
 #include "engine/system/files.h"
 #include "engine/with_engine.h"
 
