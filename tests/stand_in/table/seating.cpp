@@ -57,13 +57,15 @@ void stand_in_table::seat_watcher() {
     if (awaits(which)) prompt(which, 0);
 }
 
-// Nobody sits at two tables.
 int stand_in_table::next_bot() {
-    const auto is_free = [&](int id) {
-        return std::ranges::none_of(hall.rooms, [=](auto& each) { return each.second.seat_of(id) >= 0; });
+    const auto plays_elsewhere = [this](int id) {
+        return std::ranges::any_of(hall.rooms, [=](auto& each) {
+            const stand_in_room& other = each.second;
+            return other.table && other.table->in_round() && other.seat_of(id) >= 0;
+        });
     };
     for (const auto& [id, player] : hall.players)
-        if (id != hall.my_id && is_free(id)) return id;
+        if (id != hall.my_id && room.seat_of(id) < 0 && !plays_elsewhere(id)) return id;
     const int id = hall.players.rbegin()->first + 1;
     hall.players[id] = newcomer(id);
     return id;
