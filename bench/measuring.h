@@ -8,8 +8,8 @@
 #include <iomanip>
 
 #include "engine/drawing/driver_time.h"
-#include "engine/drawing/picture.h"
 #include "engine/engine.h"
+#include "engine/scene/image.h"
 #include "engine/screen.h"
 #include "engine/system/clock.h"
 
