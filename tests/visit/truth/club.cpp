@@ -188,11 +188,11 @@ screen_truth dialog_of(stand_in_hall& hall, const stand_in_club_table& table, bo
 
 // It doesn't say whose it is, and so has to be true of any of them.
 screen_truth truth_of_table(stand_in_hall& hall, const node& screen) {
-    const stand_in_club* club = club_of(hall, screen);
+    stand_in_club* club = club_of(hall, screen);
     const bool is_told_of_end =
         std::ranges::count(shown_views(*the_screen().scene()), "msg_box", &node::name) > 0;
     if (!club || is_told_of_end) return {};
-    const auto* me = const_cast<stand_in_club*>(club)->member(hall.my_id);
+    const stand_in_member* me = club->member(hall.my_id);
     const bool may_dismiss =
         me && (me->rank == CLUB_RANK_ID::creater ||
                (me->rank == CLUB_RANK_ID::manager && club->managerRules.value("managerDismissTable", 1)));
