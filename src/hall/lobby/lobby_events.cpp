@@ -109,22 +109,19 @@ void hall_view::club_has_answered(const json& push) {
              [this] { hooks().open.club_view(root_node()); });
 }
 
-// A table that was refused for want of coins.
+// A table that was refused for want of coins. What he has left is asked for after every refusal.
 void hall_view::hear_refusals() {
     listen(notify_check_join_help_coin, [this](const json& answer) {
         if (!answer.contains("data") || !answer["data"].is_object())
             return show_finish_tip("错误的加入请求", 2);
         open<msg_add_coin>(root_node(), read_coin_help(answer["data"]));
     });
-    listen(notify_check_join_help_finish,
-           [this] { gt::start_elsewhere_or(*this, [this] { offer_coins(); }); });
-}
-
-void hall_view::offer_coins() {
-    events().raise(ui_notify_open_msg_box,
-                   {.type = msgbox_type::confirm,
-                    .text = "您当前金币不足，是否前往商场补充金币？",
-                    .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
+    listen(notify_check_join_help_finish, [this] {
+        events().raise(ui_notify_open_msg_box,
+                       {.type = msgbox_type::confirm,
+                        .text = "您当前金币不足，是否前往商场补充金币？",
+                        .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
+    });
 }
 
 void hall_view::hear_coin_games() {
