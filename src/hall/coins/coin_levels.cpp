@@ -53,7 +53,8 @@ stake_level read_level(const json& from) {
 // The first level says whose list it is.
 void store_levels(const http_response& answer) {
     std::vector<stake_level> levels;
-    for (const json& each : read_list(answer.response_data, "data")) levels.push_back(read_level(each));
+    for (const json& each : read_list(answer.response_data, "data"))
+        if (each.is_object()) levels.push_back(read_level(each));
     const int game_id = levels.empty() ? 0 : levels.front().gameId;
     if (game_id != 0 && newest_levels[game_id].admits()) {
         gt::start_coin_limite(game_id);
