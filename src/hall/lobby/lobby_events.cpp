@@ -3,7 +3,6 @@
 #include "club/events.h"
 #include "club/protocol/club_records.h"
 #include "core/app/client.h"
-#include "core/app/errand.h"
 #include "core/player/red_points.h"
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
@@ -58,12 +57,8 @@ void hall_view::hear_player() {
         get("bt_invite").set_visible(false);
         updateRightBtn();
     });
-    listen(ui_notify_update_newRedPacket, [this] {
-        if (!the_errand) dialogs.offer_red_packet();
-    });
-    listen(ui_notify_my_roomCount, [this] {
-        if (!the_errand) dialogs.offer_free_rooms();
-    });
+    listen(ui_notify_update_newRedPacket, [this] { dialogs.offer_red_packet(); });
+    listen(ui_notify_my_roomCount, [this] { dialogs.offer_free_rooms(); });
 
     listen(ui_notify_update_red_dot, request_unread_count);
     listen(ui_notify_mail_message, [this](const unread_mail& mail) { updateMailTip(mail.unreadNum); });
