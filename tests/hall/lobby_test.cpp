@@ -63,6 +63,27 @@ TEST_F(the_lobby, shows_an_update_that_it_has_heard_of_too_late_the_next_time) {
     run("gone ActivityRedpacket");
 }
 
+TEST_F(the_lobby, shows_an_update_that_is_published_after_its_greeting_the_next_time) {
+    run("lobby\npublish settings.json {\"updateVersion\":2}\nwait 65");
+    run("gone ActivityRedpacket");
+    come_back();
+    run("press ActivityRedpacket/bt_close\nsee txt_panel_4");
+    come_back();
+    run("gone ActivityRedpacket");
+}
+
+TEST_F(the_lobby, greets_with_the_first_answer_that_comes_and_once) {
+    run(R"(spoil user/getUserInfo withheld
+           login
+           wait 20
+           gone ActivityRedpacket
+           spoil user/getUserInfo sound
+           patience 70
+           press ActivityRedpacket/bt_close ActivityDlg/btn_close
+           wait 130
+           gone ActivityRedpacket ActivityDlg)");
+}
+
 TEST_F(the_lobby, a_dialog_that_leaves_with_it_leads_to_no_other) {
     run("login\nsee ActivityRedpacket");
     come_back();

@@ -1,5 +1,7 @@
 #include "core/app/build_settings.h"
+#include "core/player/stored_settings.h"
 #include "core/views/view.h"
+#include "shop/settings_document.h"
 #include "visit/steps.h"
 
 namespace lumora {
@@ -18,6 +20,9 @@ view* dialog_over(view& lobby) {
 void clear_lobby(visitor& who) {
     auto& lobby = dynamic_cast<view&>(who.wait_for("hall_view"));
     for (who.pass(0.5); view* dialog = dialog_over(lobby); who.pass(0.5)) dialog->remove();
+    // As if he had read them all: an update that he hasn't been shown greets him in the next lobby too.
+    if (gt::settingResponse)
+        user_storage_data("update_view_last_num", gt::settingResponse->updateVersion.value_or(0));
 }
 
 void enter_lobby(visitor& who, words) {

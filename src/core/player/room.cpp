@@ -68,8 +68,11 @@ room_info room_from_json(const json& answer) {
     table.startApplyTime = read_integer(answer, "startApplyTime");
     table.userPosition = read_int(answer, "userPosition");
     if (answer.is_object() && answer.contains("gameInfo")) table.gameInfo = game_rules(answer["gameInfo"]);
-    for (const json& entry : read_list(answer, "users"))
-        if (auto user = room_user_from_json(entry)) table.users.push_back(std::move(*user));
+    for (const json& entry : read_list(answer, "users")) {
+        auto user = room_user_from_json(entry);
+        const bool is_new = user && !std::ranges::count(table.users, user->userId, &room_user::userId);
+        if (is_new) table.users.push_back(std::move(*user));
+    }
     table.play = answer;
     return table;
 }

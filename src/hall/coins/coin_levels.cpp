@@ -7,7 +7,6 @@
 #include "core/player/stored_settings.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
-#include "core/views/view.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
@@ -19,7 +18,6 @@
 #include "session/entry/update_manager.h"
 #include "session/links/network.h"
 #include "session/web/ask.h"
-#include "session/web/balances.h"
 #include "session/web/newest_word.h"
 
 namespace lumora {
@@ -55,7 +53,8 @@ stake_level read_level(const json& from) {
 // The first level says whose list it is.
 void store_levels(const http_response& answer) {
     std::vector<stake_level> levels;
-    for (const json& each : read_list(answer.response_data, "data")) levels.push_back(read_level(each));
+    for (const json& each : read_list(answer.response_data, "data"))
+        if (each.is_object()) levels.push_back(read_level(each));
     const int game_id = levels.empty() ? 0 : levels.front().gameId;
     if (game_id != 0 && newest_levels[game_id].admits()) {
         gt::start_coin_limite(game_id);
@@ -97,17 +96,6 @@ void enter_coin_routes(route_table& table) {
 
 namespace gt {
 
-namespace {
-
-std::optional<stake_level> quick_choice;  // none once the player has chosen for himself
-
-const stake_level* suggested_level(int game_id) {
-    const auto held = lastCoinTableData.find(game_id);
-    return held == lastCoinTableData.end() ? nullptr : &held->second[get_my_level_data(held->second)];
-}
-
-}  // namespace
-
 void forget_coin_levels() {
     lastCoinTableData.clear();
     lastCoinTableLimite.clear();
@@ -147,27 +135,13 @@ std::size_t get_my_level_data(const std::vector<stake_level>& levels) {
 }
 
 bool start_quickly(int game_id) {
-    const stake_level* chosen = suggested_level(game_id);
-    if (!chosen) return false;
-    play_coin_game(*chosen);
-    quick_choice = *chosen;
+    const auto held = lastCoinTableData.find(game_id);
+    if (held == lastCoinTableData.end()) return false;
+    play_coin_game(held->second[get_my_level_data(held->second)]);
     return true;
 }
 
-void start_elsewhere_or(node& lobby, std::function<void()> otherwise) {
-    const auto refused = std::exchange(quick_choice, {});
-    if (!refused) return otherwise();
-    lock_screen(10);
-    request_balances(while_it_lasts(lobby, [=](bool) {
-        unlock_screen();
-        const stake_level* chosen = suggested_level(refused->gameId);
-        if (!chosen || chosen->level == refused->level || chosen->minCoin > get_my_coin()) return otherwise();
-        play_coin_game(*chosen);
-    }));
-}
-
 void play_coin_game(const stake_level& level) {
-    quick_choice.reset();
     const json request = {{"sid", get_my_sid()},
                           {"gameId", level.gameId},
                           {"tableType", level.level},

@@ -48,9 +48,6 @@ void play_coin_game(const stake_level& level);
 
 // At that level; false without a list. A list serves however old it is.
 bool start_quickly(int game_id);
-// A level was refused for want of coins. If the quick start had chosen it, by coins that a match has taken
-// since, it starts at the one for what is left.
-void start_elsewhere_or(node& lobby, std::function<void()> otherwise);
 
 // A looping clip on the node; null without its file.
 clip* show_ani_atlas(node& parent, const std::string& file, const std::string& movement, vec2 at);

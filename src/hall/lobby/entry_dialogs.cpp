@@ -5,6 +5,7 @@
 #include "activities/packets/activity_redpacket.h"
 #include "activities/packets/red_packet_dialog.h"
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/app/hooks.h"
 #include "core/app/profile.h"
 #include "core/player/stored_settings.h"
@@ -18,6 +19,19 @@ namespace lumora {
 namespace {
 
 constexpr const char* update_view_last_num = "update_view_last_num";
+
+// By the newest document, whoever has asked for it; 0 for none.
+int untold_update() {
+    const int version = gt::settingResponse ? gt::settingResponse->updateVersion.value_or(0) : 0;
+    return version != user_get_data(update_view_last_num, 0) ? std::max(version, 0) : 0;
+}
+
+// Whether there is one; from now on there is none.
+bool tell_update() {
+    const int version = untold_update();
+    if (version != 0) user_storage_data(update_view_last_num, version);
+    return version != 0;
+}
 
 bool stands(const handle<view>& dialog) { return dialog && !dialog->closing(); }
 
@@ -35,7 +49,8 @@ Dialog* open_before(std::function<void()> next, view& lobby, Arguments... argume
 }  // namespace
 
 void entry_dialogs::offer_red_packet() {
-    if (stands(red_packet)) return;
+    const bool is_first = !std::exchange(has_greeted, true);
+    if ((the_errand && !is_first) || stands(red_packet)) return;
     const auto offer = get_my_newRedPacket();
     if (!offer || read_text(*offer, "redPacketId").empty()) return checkOpenDlg();
     const auto go_on = [this, has_bound = g_client.isBindSuccess] {
@@ -53,30 +68,22 @@ void entry_dialogs::offer_free_rooms() {
     free_rooms = offer;
 }
 
-// Once it greets, an update counts as told; one that is heard of too late for that is left to the next lobby.
-void entry_dialogs::hear_settings() {
-    const int version = gt::settingResponse ? gt::settingResponse->updateVersion.value_or(0) : 0;
-    if (version <= 0 || version == user_get_data(update_view_last_num, 0)) return;
-    isShowUpdateView = true;
-    if (greets) user_storage_data(update_view_last_num, version);
-}
-
 // A later lobby shows them only for an update that it has heard of by now.
 void entry_dialogs::checkOpenDlg() {
     if (std::exchange(hasCheckOpen, true)) return;
-    if (std::exchange(gt::firstEnterHall, true) && !isShowUpdateView) return;
-    greets = true;
-    hear_settings();
-    if (the_profile().isReviewVersion)
+    if (std::exchange(gt::firstEnterHall, true) && untold_update() == 0) return;
+    if (the_profile().isReviewVersion) {
+        tell_update();
         open_before<ActivityDlg>([this] { gt::openRenZhengView(lobby.root_node(), true); }, lobby,
                                  activity_mode::notices);
-    else
+    } else {
         open_before<ActivityRedpacket>([this] { show_notice_board(); }, lobby);
+    }
 }
 
 void entry_dialogs::show_notice_board() {
     auto* board = open<ActivityDlg>(lobby.root_node(), activity_mode::notices);
-    if (board && isShowUpdateView) board->enterTab(activity_mode::notices, update_notice_tab);
+    if (board && tell_update()) board->enterTab(activity_mode::notices, update_notice_tab);
 }
 
 }  // namespace lumora

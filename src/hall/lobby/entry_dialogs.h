@@ -19,17 +19,14 @@ public:
     void offer_red_packet();
     void offer_free_rooms();
 
-    void hear_settings();  // which may tell of an update
-
 private:
     void checkOpenDlg();
     void show_notice_board();
 
     view& lobby;
     handle<view> red_packet, free_rooms;
+    bool has_greeted = false;  // from then on, what the client asks by itself offers no red packet
     bool hasCheckOpen = false;
-    bool greets = false;            // which all but the first lobby do only for an update
-    bool isShowUpdateView = false;  // there is one that the player has not been told of
 };
 
 }  // namespace lumora

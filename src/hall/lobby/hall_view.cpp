@@ -151,9 +151,7 @@ void hall_view::request_notice() {
 }
 
 void hall_view::take_settings() {
-    if (!gt::settingResponse) return;
-    showNoticeStr(gt::settingResponse->gameNotice);
-    dialogs.hear_settings();
+    if (gt::settingResponse) showNoticeStr(gt::settingResponse->gameNotice);
 }
 
 }  // namespace lumora

@@ -42,7 +42,6 @@ private:
     void hear_player();
     void hear_wishes();
     void hear_refusals();
-    void offer_coins();
     void hear_coin_games();
     void club_has_answered(const nlohmann::json& push);
 

@@ -3,7 +3,6 @@
 #include "club/events.h"
 #include "club/protocol/club_records.h"
 #include "core/app/client.h"
-#include "core/app/errand.h"
 #include "core/player/red_points.h"
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
@@ -58,12 +57,8 @@ void hall_view::hear_player() {
         get("bt_invite").set_visible(false);
         updateRightBtn();
     });
-    listen(ui_notify_update_newRedPacket, [this] {
-        if (!the_errand) dialogs.offer_red_packet();
-    });
-    listen(ui_notify_my_roomCount, [this] {
-        if (!the_errand) dialogs.offer_free_rooms();
-    });
+    listen(ui_notify_update_newRedPacket, [this] { dialogs.offer_red_packet(); });
+    listen(ui_notify_my_roomCount, [this] { dialogs.offer_free_rooms(); });
 
     listen(ui_notify_update_red_dot, request_unread_count);
     listen(ui_notify_mail_message, [this](const unread_mail& mail) { updateMailTip(mail.unreadNum); });
@@ -109,22 +104,19 @@ void hall_view::club_has_answered(const json& push) {
              [this] { hooks().open.club_view(root_node()); });
 }
 
-// A table that was refused for want of coins.
+// A table that was refused for want of coins. What he has left is asked for after every refusal.
 void hall_view::hear_refusals() {
     listen(notify_check_join_help_coin, [this](const json& answer) {
         if (!answer.contains("data") || !answer["data"].is_object())
             return show_finish_tip("错误的加入请求", 2);
         open<msg_add_coin>(root_node(), read_coin_help(answer["data"]));
     });
-    listen(notify_check_join_help_finish,
-           [this] { gt::start_elsewhere_or(*this, [this] { offer_coins(); }); });
-}
-
-void hall_view::offer_coins() {
-    events().raise(ui_notify_open_msg_box,
-                   {.type = msgbox_type::confirm,
-                    .text = "您当前金币不足，是否前往商场补充金币？",
-                    .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
+    listen(notify_check_join_help_finish, [this] {
+        events().raise(ui_notify_open_msg_box,
+                       {.type = msgbox_type::confirm,
+                        .text = "您当前金币不足，是否前往商场补充金币？",
+                        .confirm = [this] { show_mall_view(root_node(), mall_tab::coins); }});
+    });
 }
 
 void hall_view::hear_coin_games() {

@@ -32,20 +32,34 @@ bool cards(const auto&... list) {
     return (list_of(list, [](int card) { return card >= 0 && codes(card); }) && ...);
 }
 
+bool is_there_already(const auto& users, int at) {
+    const auto is_he = [id = users[at].userid()](const auto& user) { return id > 0 && user.userid() == id; };
+    return std::any_of(users.begin(), users.begin() + at, is_he);
+}
+
 // The others keep their order: in some answers it is that of the seats.
-bool seated(auto& message, auto fits) {
+bool players(auto& message, auto fits) {
     auto& users = *message.mutable_users();
     if (!lengths(users)) return false;
-    for (int at = users.size() - 1; at >= 0; --at) {
-        if (seats(users[at].position()) && fits(users[at])) continue;
-        log_warning("game message: user ", users[at].userid(), " is out of bounds");
+    for (int at = 0; at < users.size();) {
+        if (fits(users[at]) && !is_there_already(users, at)) {
+            ++at;
+            continue;
+        }
+        log_warning("game message: dropped user ", users[at].userid());
         users.DeleteSubrange(at, 1);
     }
     return users.size() <= largest_table;
 }
 
+bool seated(auto& message, auto fits) {
+    return players(message, [&](const auto& user) { return seats(user.position()) && fits(user); });
+}
+
 // A final result names its players by id alone.
-bool fits_standing(const auto& over) { return over.users_size() <= largest_table; }
+bool fits_standing(auto& over) {
+    return players(over, [](const auto&) { return true; });
+}
 
 // ---- mahjong
 
@@ -147,7 +161,7 @@ bool fits_room(auto& said, auto fits_user) {
         case Request::CREATE_TABLE: return seated(*said.mutable_createtableresponse(), fits_user);
         case Request::JOIN_TABLE: return seated(*said.mutable_jointableresponse(), fits_user);
         case Request::USER_RECONNECT: return fits(*said.mutable_userreconnectresponse());
-        case Request::SEND_GAME_OVER: return fits_standing(said.sendgameoverresponse());
+        case Request::SEND_GAME_OVER: return fits_standing(*said.mutable_sendgameoverresponse());
         default: return true;
     }
 }

@@ -291,6 +291,27 @@ TEST_F(booted, a_long_absence_closes_the_game_server_and_keeps_its_watch) {
     EXPECT_EQ(g_app->in_background_time_stamp, 0);
 }
 
+TEST_F(booted, an_absence_that_began_without_a_game_server_is_no_earlier_one) {
+    double wall = 1000;
+    the_world().wall = [&] { return wall; };
+    int closed = 0;
+    link_flag link = link_flag::up;
+    client->hooks.game_server.state = [&] { return link; };
+    client->hooks.game_server.close_with_heart = [&] { ++closed; };
+    start();
+
+    for (const link_flag as_he_leaves : {link_flag::up, link_flag::down}) {
+        link = as_he_leaves;
+        events().raise(notify_app_background);
+        wall += 3;
+        link = link_flag::up;
+        events().raise(notify_app_resume);
+        running.pass(0.2);
+        wall += 3600;
+    }
+    EXPECT_EQ(closed, 0);
+}
+
 TEST_F(booted, the_lobby_asks_nothing_without_a_session) {
     int sent = 0;
     client->hooks.http_request = [&](http_event) { ++sent; };

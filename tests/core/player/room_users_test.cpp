@@ -99,6 +99,7 @@ TEST_F(room_users, drops_what_no_table_can_hold) {
     json told = answer({0, 9, -7});
     told["users"].push_back("rubbish");
     told["users"].push_back({{"position", 1}});
+    told["users"].push_back({{"userId", 11}, {"position", 2}});
     told["zhuangPos"] = 1000000;
     told["gameInfo"] = "{{{";
     set_room_info(room_from_json(told));

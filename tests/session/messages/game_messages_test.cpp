@@ -195,7 +195,7 @@ Response room_answer() {
     table.set_gameinfo(R"({"peopleNum": 2})");
     table.add_users()->set_userid(-5);
     table.mutable_users(0)->set_position(2);
-    for (const int seat : {0, 1, 7}) {
+    for (const int seat : {0, 1, 7, 1, 1}) {
         auto& user = *table.add_users();
         user.set_userid(11 + seat);
         user.set_position(seat);
@@ -215,7 +215,7 @@ void expect_room(const game_message& message) {
     EXPECT_EQ(table->position, 6);
     EXPECT_EQ(table->zhuangPos, -1);
     EXPECT_EQ(table->gameInfo.value("peopleNum"), 2);
-    ASSERT_EQ(table->users.size(), 2u) << "no table has a seat 7, and nobody an id below 0";
+    ASSERT_EQ(table->users.size(), 2u) << "no table has a seat 7, nobody an id below 0, or two seats";
     EXPECT_EQ(table->users[0].nickname, "阿\ufffd") << "cut in the middle of a letter";
     EXPECT_EQ(table->users[1].userId, 12);
     EXPECT_EQ(table->users[1].totalScore, -3'000'000'000);
