@@ -292,6 +292,11 @@ TEST_F(mahjong_table_test, five_bad_spells_in_a_minute_bring_the_tip) {
     EXPECT_FALSE(who.find("img_web_tips"));
     falter(5);
     run("press img_web_tips\ngone img_web_tips");
+    falter(5);
+    falter(5);
+    EXPECT_TRUE(who.find("img_web_tips"));
+    who.pass(60);  // in which nothing falters
+    EXPECT_FALSE(who.find("img_web_tips"));
 }
 
 TEST_F(mahjong_table_test, the_lit_wind_faces_the_seat_that_is_to_act) {

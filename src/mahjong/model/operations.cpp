@@ -2,6 +2,7 @@
 
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
+#include "engine/system/log.h"
 
 namespace lumora::mahjong {
 
@@ -78,8 +79,11 @@ melds read_melds(const json& disAct) {
 op_tips mahjong_generate_tips(const json& act) {
     op_tips tips;
     for (const json& map : list_of_maps(act, "act"))
-        for (const auto& [key, options] : map.items())
-            if (has_button(operation_of(key))) add_options(tips, operation_of(key), options);
+        for (const auto& [key, options] : map.items()) {
+            const int operation = operation_of(key);
+            if (has_button(operation)) add_options(tips, operation, options);
+            if (operation < guo || operation > ming) log_warning("act: no operation has the number ", key);
+        }
     list_types(tips, live_order);
     return tips;
 }

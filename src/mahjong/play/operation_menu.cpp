@@ -49,13 +49,14 @@ void widen(node& choice, float width) {
 
 }  // namespace
 
-void operation_menu::generate_menu(const op_tips& tips, bool own_turn) {
+void operation_menu::generate_menu(const op_tips& tips, int from) {
     if (!tips.is_tips() || g_table.isLookIng) return;
     close();
     offered = tips;
-    on_own_turn = own_turn;
-    buttons = mahjong_generate_tips_buttons(table.root_node(), tips, table.get(own_flag), own_turn,
-                                            [this](int operation) { pressed(operation); });
+    offered_from = from;
+    buttons =
+        mahjong_generate_tips_buttons(table.root_node(), tips, table.get(own_flag), from == side::bottom,
+                                      [this](int operation) { pressed(operation); });
     buttons->set_z_order(menu_level);
     follow_trusteeship();
     api_play_voice_file("common/op_tips.mp3");
@@ -72,6 +73,10 @@ void operation_menu::close() {
     cache_guo = false;
 }
 
+void operation_menu::somebody_draws(int position) {
+    if (position == side::bottom || position != offered_from) close();
+}
+
 void operation_menu::pressed(int operation) {
     if (!get_mine_sitting_state() || in_trusteeship()) return;
     close();
@@ -82,7 +87,7 @@ void operation_menu::pressed(int operation) {
 }
 
 void operation_menu::pass() {
-    cache_guo = on_own_turn && offered.offers(hu);
+    cache_guo = offered_from == side::bottom && offered.offers(hu);
     if (!cache_guo) send(guo, {});
 }
 

@@ -18,16 +18,20 @@ public:
     operation_menu(table_screen& table, const wild_tiles& wild, watchdogs& watch)
         : table(table), wild(wild), watch(watch) {}
 
-    // In place of whatever was open. A watcher is offered nothing.
-    void generate_menu(const op_tips& tips, bool own_turn);
+    // In place of whatever was open. A watcher is offered nothing. The tile is from whoever has drawn it,
+    // discarded it, or added it to a kong: his draw position.
+    void generate_menu(const op_tips& tips, int from);
 
     // Out of sight while the server plays for him.
     void follow_trusteeship();
 
     // The offer has ended, whether he has answered it or not.
     void close();
+    // And so has each on the last discard. But who has made a kong may draw while it can still be robbed.
+    void somebody_draws(int position);
 
     bool is_open() const { return buttons || picker; }
+    bool offers_win() const { return buttons && offered.offers(operatortype::hu); }
 
     // Who discards on his own draw turns its offer down, and the server wants to hear that first.
     bool owes_pass() const { return is_open() || cache_guo; }
@@ -48,7 +52,7 @@ private:
     watchdogs& watch;
 
     op_tips offered;
-    bool on_own_turn = false;
+    int offered_from = 0;
     bool cache_guo = false;  // he has passed on a win, which is sent only with his discard
     handle<> buttons, picker;
 };

@@ -104,7 +104,7 @@ void own_hand::has_drawn(const draw_move& move) {
 }
 
 void own_hand::has_claimed(const claim_move& move) {
-    parts.hints.hide_auto_button();
+    parts.hints.clear();
     if (move.discardUserType == operatortype::hu) {
         my_cards.reset();
         return allow_discard(false);

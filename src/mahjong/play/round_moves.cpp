@@ -40,12 +40,10 @@ void round_play::user_fell_card_ack(const draw_move& move) {
     const int position = *panel_of_user(move.userId);
     parts.watch.stopCheckWaitForSeverBack();
     give_turn(position);
-    // Who draws ends all offers on the last discard, also one that the server has turned down for the player.
-    // That on a kong stands while its maker holds his draw locked.
-    if (!move.isActionLock) parts.menu.close();
+    parts.menu.somebody_draws(position);
     if (is_mine(position)) {
         hand.has_drawn(move);
-        if (!hand.is_held()) parts.menu.generate_menu(move.act, true);
+        if (!hand.is_held()) parts.menu.generate_menu(move.act, position);
     } else {
         seat_tiles seen = move.cards.hidden();
         seen.set_apart(face_down);
@@ -62,8 +60,8 @@ void round_play::user_out_card_ack(const discard_move& move) {
     events().raise(ui_notify_user_has_moved, {move.userId});
     parts.cur_out_card_user = side::none;
     parts.layout.isFirstShow = false;
+    parts.menu.close();
     if (is_mine(position)) {
-        parts.menu.close();
         hand.has_discarded(move);
     } else {
         if (!voice_chat_is_busy()) api_play_voice(get_room_user_by_id(move.userId)->position, move.card);
@@ -77,8 +75,9 @@ void round_play::user_out_card_ack(const discard_move& move) {
 void round_play::user_operator_push(const discard_move& move) {
     if (g_table.isLookIng) return;
     parts.compass.set_cur_dir(side::none);
-    if (const auto discarder = panel_of_user(move.userId)) parts.chips.clear_at(*discarder);
-    if (!hand.is_held()) parts.menu.generate_menu(move.act, false);
+    const int discarder = *panel_of_user(move.userId);
+    parts.chips.clear_at(discarder);
+    if (!hand.is_held()) parts.menu.generate_menu(move.act, discarder);
     hand.allow_discard(false);
 }
 
@@ -87,7 +86,7 @@ void round_play::user_operator_ack(const claim_move& move) {
     const bool makes_meld = move.discardUserType != operatortype::hu;
     parts.watch.stopCheckWaitForSeverBack();
     // Several may win on one tile, and who is asked last has still to answer.
-    if (makes_meld || is_mine(position)) parts.menu.close();
+    if (makes_meld || is_mine(position) || !parts.menu.offers_win()) parts.menu.close();
     give_turn(position);
     if (is_mine(position))
         hand.has_claimed(move);

@@ -89,7 +89,7 @@ void round_play::show_operator_tips(const snapshot& info) {
     if (!mine) return;
     const bool own_turn = parts.compass.isMyTurn();
     if (!own_turn) parts.hints.updateMyLastCard(info.hint_of(*mine));
-    parts.menu.generate_menu(info.offer_to(*mine), own_turn);
+    parts.menu.generate_menu(info.offer_to(*mine), own_turn ? side::bottom : position_of(info.discardPos));
 }
 
 }  // namespace lumora::mahjong

@@ -27,7 +27,7 @@ void bad_network_tip::window_ends() {
     const bool was_bad = spells >= spells_for_tip;
     if (was_bad && !std::exchange(has_sub_track, true))
         gt::trackRequest("game_net", "time:" + std::to_string(spells));
-    if (show_web_index++ < windows_that_tell) img_web_tips.set_visible(was_bad);
+    if (show_web_index++ < windows_that_tell || !was_bad) img_web_tips.set_visible(was_bad);
     if (was_bad) startBadNetWorkTips();
 }
 
