@@ -22,6 +22,10 @@ constexpr event<http_response> reward_request{"request_mail_reward"};
 constexpr event<http_response> invitation_request{"request_club_invite"};
 constexpr event<http_response> new_mail{new_mail_push};
 
+auto is_mail(std::int64_t id) {
+    return [id](const mail_record& one) { return one.id == id; };
+}
+
 void credit(const award& gift) {
     if (gift.type == good_type::fk) {
         set_my_diamond(get_my_diamond() + gift.num);
@@ -104,6 +108,10 @@ void mail_data::listed(const http_response& answer) {
     if (!newest_list.admits()) return;
     unlock_screen();
     auto came = read_each(answer.response_data, "data", read_mail);
+    declined.unknown_to_answer([&](std::int64_t id) { std::erase_if(came, is_mail(id)); });
+    // What he has read or taken since he asked for it stays so.
+    for (mail_record& mail : came)
+        if (const mail_record* before = find(mail.id)) mail.state = std::max(mail.state, before->state);
     sort_mails(came);
     // Those that he has before him stay where they are.
     std::ranges::stable_sort(came, {}, [this](const mail_record& mail) {
@@ -121,7 +129,6 @@ void mail_data::listed(const http_response& answer) {
 void mail_data::was_read(const http_response& answer) {
     mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
-    newest_list.refuse_earlier();
     if (mail->state == mail_state::not_read) mail->state = mail_state::read;
     if (has_read_all()) g_mail_mgr->set_new_mail_state(false);
 }
@@ -130,7 +137,6 @@ void mail_data::was_read(const http_response& answer) {
 void mail_data::rewarded(const http_response& answer) {
     mail_record* mail = mail_of<claim>(answer);
     if (!mail || std::exchange(mail->state, mail_state::reward) == mail_state::reward) return;
-    newest_list.refuse_earlier();
     const claim& asked = *asked_about<claim>(answer);
     if (asked.is_first && my_balances() == asked.before) std::ranges::for_each(mail->gifts, credit);
     events().raise(ui_notify_mail_reward, {mail->id, {mail->gifts, asked.before}});
@@ -140,8 +146,8 @@ void mail_data::invitation_answered(const http_response& answer) {
     const mail_record* mail = mail_of<which_mail>(answer);
     if (!mail) return;
     if (find_int(answer.response_data, "agree") != 0) return events().raise(ui_notify_close_mail_view);
-    newest_list.refuse_earlier();
-    std::erase_if(list, [id = mail->id](const mail_record& one) { return one.id == id; });
+    declined.hear(mail->id);
+    std::erase_if(list, is_mail(mail->id));
     events().raise(ui_notify_mail_info);
 }
 

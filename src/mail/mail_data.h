@@ -36,8 +36,9 @@ private:
     mail_record* mail_of(const http_response& answer);  // null when the list has it no more
 
     std::vector<mail_record> list;
-    newest_word newest_list;         // its own deeds count as words, too
-    bool pushed_while_open = false;  // there is a mail that this list lacks
+    newest_word newest_list;
+    later_words<std::int64_t> declined;  // invitations, which the server lists no more
+    bool pushed_while_open = false;      // there is a mail that this list lacks
 };
 
 }  // namespace lumora

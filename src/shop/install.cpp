@@ -6,6 +6,7 @@
 #include "core/wire/parse_number.h"
 #include "core/wire/read_each.h"
 #include "host/stores/channel_manager.h"
+#include "host/stores/form_post.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange.h"
@@ -32,7 +33,7 @@ void receiver_found(const http_response& answer) {
 std::string order_state_text(const std::optional<std::string>& status) {
     if (!status) return "补单回调参数有误";
     static const std::map<int, std::string> known = {
-        {-1, "没有这个订单"}, {0, "订单已完成发货"}, {1, "订单未支付"}, {2, "订单支付失败"}};
+        {-1, "没有这个订单"}, {0, "订单已完成发货"}, {1, unconfirmed_payment}, {2, unconfirmed_payment}};
     const auto number = parse_number<int>(*status);
     return number && known.contains(*number) ? known.at(*number) : "订单补单error:" + *status;
 }

@@ -1,6 +1,8 @@
 #include "widgets/dialogs/user_info_panel.h"
 
 #include "core/games/catalogue.h"
+#include "core/player/user_cache.h"
+#include "core/views/resources.h"
 #include "engine/drawing/picture.h"
 #include "session/with_hall.h"
 
@@ -47,6 +49,18 @@ TEST_F(player_card, throws_at_whoever_sits_there_now) {
     EXPECT_EQ(thrown[0]["data"]["duration"], 12);
     running.pass(0.5);
     EXPECT_FALSE(card);
+}
+
+TEST_F(player_card, names_the_one_whose_face_it_shows) {
+    auto* card = open<user_info_panel>(*scene, 2);
+    remove_room_users_info(8);
+    add_room_users_info({.userId = 9, .position = 1, .nickname = "老陈", .coin = 50});
+    UserCacheMgr.getUserByID(9).nickName = "老陈";
+    events().raise(ui_notify_headimg_download_success, {9, HEAD_COMMON_URL});
+    node& shown = *card->find("im_bg_other");
+    EXPECT_EQ(shown.find<label>("label_user_name")->text(), "老陈");
+    EXPECT_EQ(shown.find<label>("label_user_id")->text(), "9");
+    EXPECT_EQ(shown.find<label>("label_user_coin")->text(), "50");
 }
 
 // Of several reasons the first one is told, and the card stays open.

@@ -83,10 +83,8 @@ void lua_bridge::receipt_checked(const purchase_claim& claim, const json& answer
     if (claim.order.buyer != get_my_id()) return;
     if (code == 200) return show_finish_tip("支付成功,等待服务器确认发货", 1);
     if (has_come) return;
-    if (!code) return tell_of_lost_answer();
-    const bool has_failed = code != -1;  // otherwise the goods came some time ago
-    show_box((has_failed ? "支付失败，error:" : "") + error_text(answer, "msg"),
-             has_failed ? fairy_type::cry : fairy_type::smile);
+    if (code == -1) return show_box(error_text(answer, "msg"));  // the goods came some time ago
+    tell_of_unconfirmed_payment(read_text(answer, "msg"));
 }
 
 void lua_bridge::apple_pay_check() {

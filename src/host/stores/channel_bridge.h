@@ -71,7 +71,7 @@ private:
 
     void huawei_pay_client(const std::string& product, const std::string& order, const std::string& goods);
     void huawei_pay_http(const purchase_claim& claim);
-    void huawei_checked(const purchase_claim& claim, std::optional<int> code);
+    void huawei_checked(const purchase_claim& claim, const nlohmann::json& answer, std::optional<int> code);
     void huawei_confirm(const purchase_claim& claim);
 
     void yyb_login_back(const std::string& answer, bool automatic);

@@ -74,7 +74,7 @@ void channel_bridge::huawei_pay_http(const purchase_claim& claim) {
     http_post(web_api() + "api/huawei/checkHuaweipayOrder",
               life.hold([=, this](const json& answer, int result) {
                   unlock_screen();
-                  huawei_checked(claim, answered_code(answer, result));
+                  huawei_checked(claim, answer, answered_code(answer, result));
               }),
               {{"orderNum", claim.order.number},
                {"sid", get_my_sid()},
@@ -82,14 +82,16 @@ void channel_bridge::huawei_pay_http(const purchase_claim& claim) {
                {"purchaseToken", claim.receipt}});
 }
 
-void channel_bridge::huawei_checked(const purchase_claim& claim, std::optional<int> code) {
+void channel_bridge::huawei_checked(const purchase_claim& claim, const json& answer,
+                                    std::optional<int> code) {
     const bool has_come = huawei_orders.has_delivered(claim.order.number);  // the center was faster
     const auto [is_taken, next] = huawei_orders.answered(claim, code);
     if (next) return huawei_pay_http(*next);
     if (claim.order.buyer != get_my_id()) return;
-    if (!has_come && !code) tell_of_lost_answer();
-    if (code == 200) show_finish_tip("支付成功", 1);
-    if (code == -1 && is_taken) huawei_confirm(claim);
+    if (code == 200) return show_finish_tip("支付成功", 1);
+    if (code == -1) return is_taken ? huawei_confirm(claim) : void();
+    const bool is_news = claim.order.receipt.empty();  // each visit to the lobby brings it up again
+    if (is_news && !has_come) tell_of_unconfirmed_payment(read_text(answer, "msg"));
 }
 
 void channel_bridge::huawei_confirm(const purchase_claim& claim) {

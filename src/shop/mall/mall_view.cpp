@@ -16,6 +16,7 @@
 #include "shop/events.h"
 #include "shop/exchange/exchange_record_view.h"
 #include "widgets/dialogs/small_dialogs.h"
+#include "widgets/lists/refilling.h"
 #include "widgets/lists/tabs.h"
 
 namespace lumora {
@@ -48,7 +49,7 @@ void mall_view::opened() {
     listen(ui_notify_turn_mall_view, [this](mall_tab tab) {
         if (tab != cur_tab && std::ranges::count(tabs, tab) > 0) set_view_type(tab);
     });
-    listen(ui_notify_update_shop, [this] { updateShopData(); });
+    listen(ui_notify_update_shop, [this] { rearrange(area(), [this] { updateShopData(); }); });
     listen(ui_notify_update_coin, [this] { update_coin(); });
     listen(ui_notify_update_diamond, [this] { update_diamond(); });
     listen(ui_notify_update_ticket, [this] { update_liquan(); });

@@ -50,7 +50,6 @@ coin_help read_coin_help(const nlohmann::json& from) {
 }
 
 void msg_add_coin::opened() {
-    listen(ui_notify_help_coin_suc, [this] { claimed(); });
     set_text("label_coin", std::to_string(offer.helpCoin));
     set_text("label_has_get", std::to_string(offer.helpTimes + 1));
     set_text("label_every", std::to_string(offer.helpTimesMax));
@@ -61,6 +60,7 @@ void msg_add_coin::opened() {
 void msg_add_coin::claim() {
     get<button>("bt_ok").set_enabled(false);
     won = {{{good_type::jb, offer.helpCoin}}};
+    listen(ui_notify_help_coin_suc, [this] { claimed(); });  // not of an earlier offer that he has cancelled
     ask_to_book("request_help_coin_url", "user/gotHelpCoin");
 }
 

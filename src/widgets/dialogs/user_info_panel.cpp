@@ -56,11 +56,14 @@ void user_info_panel::opened() {
     listen(frame_notify_close_user_info, [this] { remove(); });
     listen(ui_notify_headimg_download_success, [this](const head_image& arrived) {
         const room_user* seated = get_room_user_by_viewid(user_viewid);
-        if (seated && seated->userId == arrived.user) show_head(arrived.img_path);
+        if (seated && seated->userId == arrived.user) show_player(arrived.img_path);
     });
     auto_close_at_clicked_delay();
 
-    show_player();
+    show_player(HEAD_COMMON_URL);
+    const int shown = player_at(user_viewid).id;
+    request_user_portrait(shown);
+    request_position(shown);
     for (int index = 0; index < props; ++index) {
         on_press(prop_name(index), [this, index] { throw_prop(index); });
         if (cd_time > 0) rest(get<button>(prop_name(index)));
@@ -71,7 +74,8 @@ std::string user_info_panel::part(const char* name) const {
     return (user_viewid == my_view_id ? "im_bg_me/" : "im_bg_other/") + std::string(name);
 }
 
-void user_info_panel::show_player() {
+// With his face, which may be that of somebody who has taken the seat since.
+void user_info_panel::show_player(const std::string& head) {
     const player shown = player_at(user_viewid);
     const bool mine = user_viewid == my_view_id;
     get("im_bg_me").set_visible(mine);
@@ -88,14 +92,8 @@ void user_info_panel::show_player() {
     const bool hides_place = !mine && me && me->gps.empty();
     set_text(part("label_user_position"), hides_place ? "你未开启GPS定位，无法查看" : "暂无地址信息");
 
-    show_head(HEAD_COMMON_URL);
-    request_user_portrait(shown.id);
-    request_position(shown.id);
-}
-
-void user_info_panel::show_head(const std::string& picture) {
     node& place = get(part("label_user_ico"));
-    api_create_circle_ImageView(picture, place, place.parent());
+    api_create_circle_ImageView(head, place, place.parent());
 }
 
 // The wipe shows how much of the rest is over.

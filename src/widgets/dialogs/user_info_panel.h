@@ -20,8 +20,7 @@ public:
 private:
     void opened() override;
     std::string part(const char* name) const;  // of the panel that is shown: one's own or another's
-    void show_player();
-    void show_head(const std::string& picture);
+    void show_player(const std::string& head);
     void rest(button& prop);
 
     void throw_prop(int index);

@@ -66,8 +66,11 @@ TEST_F(apple_pay, drops_a_receipt_only_when_the_server_has_settled_it) {
         bool kept;
     } const cases[] = {
         {"settled before", {.body = R"({"code":-1,"msg":"重复"})"}, "重复", false},
-        {"refused", {.body = R"({"code":500,"msg":"稍后"})"}, "支付失败，error:稍后", true},
-        {"no code", {.body = "{}"}, "支付失败，error:nil", true},
+        {"refused",
+         {.body = R"({"code":500,"msg":"稍后"})"},
+         "已付款，服务器尚未确认，请勿重复支付！\n原因：稍后",
+         true},
+        {"no code", {.body = "{}"}, unheard_box, true},
         {"no JSON", {.body = "<html>"}, unheard_box, true},
         {"a list", {.body = "[200]"}, unheard_box, true},
         {"bad status", {.status = 502}, unheard_box, true},

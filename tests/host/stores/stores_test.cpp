@@ -179,15 +179,19 @@ struct huawei : stores {
 };
 
 TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
-    hall.answer(check_path, {{"code", 7}});
+    hall.answer(check_path, {{"code", 7}, {"msg", "稍后"}});
     buy();
+    EXPECT_EQ(box(), "已付款，服务器尚未确认，请勿重复支付！\n原因：稍后");
     EXPECT_EQ(recorded(), R"({"H7":1001})");
     EXPECT_EQ(the_phone().secret("H7"), "T%2F1");
     EXPECT_EQ(hall.form(check_path)["purchaseToken"], "T%2F1");
     EXPECT_EQ(hall.form(check_path)["mallId"], "12");
 
-    hall.answer(check_path, {{"code", 200}});
     use_store(C_ID::huawei);  // started again
+    check();
+    EXPECT_EQ(box(), "") << "each visit to the lobby would say it";
+
+    hall.answer(check_path, {{"code", 200}});
     check();
     EXPECT_EQ(toast(), "支付成功");
     EXPECT_EQ(recorded(), "{}");
@@ -205,7 +209,7 @@ TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
     EXPECT_EQ(settings().text("last_huawei_order"), "");
     EXPECT_EQ(settings().text("last_huawei_mallId"), "");
     check();
-    EXPECT_EQ(hall.times_asked(check_path), 4) << "there was nothing left to check";
+    EXPECT_EQ(hall.times_asked(check_path), 5) << "there was nothing left to check";
 }
 
 TEST_F(huawei, does_not_forget_a_newer_order_for_an_older_one) {
