@@ -52,6 +52,10 @@ constexpr game_error mahjong_errors[] = {
     {mj::ENOUGH_ERROR, "", silent, coin_not_enough},
 };
 
+// Dou Dizhu's rooms know no trusteeship: nobody would tell its end.
+template <class r>
+constexpr auto played_for = std::is_same_v<r, proto::doudizhu::Response> ? none : move_in_vain;
+
 template <class r>
 constexpr auto card_errors = std::to_array<game_error>({
     told(r::CREATE_TABLE_ERROR, "创建牌桌失败！"),
@@ -76,7 +80,7 @@ constexpr auto card_errors = std::to_array<game_error>({
     told(r::RE_JOIN_TABLE_ERROR, "重新加入桌子失败！"),
     told(r::USER_NOT_FIND_ERROR, "玩家不存在！"),
     told(r::JOIN_TABLE_ERROR, "加入桌子失败！"),
-    told(r::USER_AUTO_ERROR, "先取消托管！", move_in_vain),
+    told(r::USER_AUTO_ERROR, "先取消托管！", played_for<r>),
     told(r::USER_QUIT_ERROR, "玩家退出异常！"),
     told(r::RECONNET_ERROR, "重连错误！"),
     told(r::SEND_MESSAGE_ERROR, "发送信息失败！"),
