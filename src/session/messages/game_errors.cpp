@@ -25,7 +25,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::TABLE_NOTFIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
     told(mj::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
-    told(mj::GPS_LIMIT_ERROR, "该房间限制玩家位置，请打开定位或联系房主！"),
+    told(mj::GPS_LIMIT_ERROR, "该房间限制玩家位置，请联系房主！"),
     told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
     told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！", reconnect_unless_finished),
     told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备", ready_in_vain),
