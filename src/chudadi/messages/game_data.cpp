@@ -129,10 +129,11 @@ void game_round_over(const SendGameOverResponse& from) {
     hold_final_result(std::move(standing), from.agid(), from.ruleid());
 }
 
-void send(Request::Command cmd, Request request) {
-    if (!may_move()) return;
+bool send(Request::Command cmd, Request request) {
+    if (!may_move()) return false;
     request.set_cmd(cmd);
     g_net->ws_request_data(request.SerializeAsString());
+    return true;
 }
 
 running_round read_json_round(const nlohmann::json& from) {
@@ -172,10 +173,10 @@ running_round read_running_round(const room_info& room) {
             .users = read_seats(from->users())};
 }
 
-void send_user_outcard(const card_bytes& cards) {
+bool send_user_outcard(const card_bytes& cards) {
     Request request;
     request.mutable_discardrequest()->mutable_outcard()->Assign(cards.begin(), cards.end());
-    send(Request::DIS_CARD, std::move(request));
+    return send(Request::DIS_CARD, std::move(request));
 }
 
 void request_user_pass(pass_because why) {

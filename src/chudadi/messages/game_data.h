@@ -14,7 +14,8 @@ class game_data final : public table_data {
 // Of a room that came in either carrier.
 running_round read_running_round(const room_info& room);
 
-void send_user_outcard(const card_bytes& cards);
+// False while another move is on its way: then this one stays here.
+bool send_user_outcard(const card_bytes& cards);
 
 enum class pass_because { chosen = 0, cannot_beat = 1 };
 void request_user_pass(pass_because why);

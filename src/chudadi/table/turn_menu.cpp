@@ -73,8 +73,8 @@ void turn_menu::play() {
     const card_bytes chosen = help.getSelectCards();
     if (chosen.empty()) return show_box("请先选择要出的牌！！！");
     if (chosen == refused_card) return show_finish_tip("当前牌型不符合条件，请仔细检查一下~");
+    if (!send_user_outcard(chosen)) return;
     last_card = chosen;
-    send_user_outcard(chosen);
     g_audio->play_effects();
 }
 

@@ -6,6 +6,7 @@
 #include "core/views/time_text.h"
 #include "core/wire/read_json.h"
 #include "doudizhu/events.h"
+#include "doudizhu/rules/plays.h"
 #include "doudizhu/table/effects.h"
 #include "table/cards/recorded_hands.h"
 
@@ -33,21 +34,35 @@ struct so_far {
     int highest_call = 0;
     int landlord = -1, wild_card = 0;
     card_bytes bottom{0, 0, 0};
-    int times = 1;
+    int times = 0, doublings = 0;
 
     so_far(const ddz_config& config, int entry) {
         const json& content = read_list(g_record_data, "content");
-        for (int at = opening_entry; at < std::min(entry, int(content.size())); ++at)
-            take(config.step(read_int(content[at], "act", -1)), content[at]);
+        const int size = int(content.size());
+        int at = opening_entry;
+        for (; at < std::min(entry, size); ++at) take(config, content[at]);
+
+        // The first play is the first step to name the multiple. What lies between has doubled it.
+        so_far later = *this;
+        while (later.times == 0 && at < size) later.take(config, content[at++]);
+        times = std::max(1, int(later.times / std::exp2(later.doublings - doublings)));
     }
 
-    void take(std::optional<ddz_step> kind, const json& step) {
-        if (kind == ddz_step::roblord) highest_call = std::max(highest_call, read_int(step, "score"));
+    void take(const ddz_config& config, const json& step) {
+        const auto kind = config.step(read_int(step, "act", -1));
+        if (kind == ddz_step::roblord) take_call(read_int(step, "score"));
+        if (kind == ddz_step::outcard)
+            doublings += is_bomb(api_get_type(read_cards(step, "changeCards"), wild_card));
         if (kind == ddz_step::outcard || kind == ddz_step::gameend) times = read_int(step, "curTimes", times);
         if (kind != ddz_step::surelord) return;
         landlord = read_int(step, "zhuangPos", -1);
         wild_card = wild_card_of(read_int(step, "godCard"));
         bottom = read_cards(step, "leftCards");
+    }
+
+    void take_call(int score) {
+        if (isSpecialMode() && score > 0 && highest_call > 0) ++doublings;  // a rob
+        highest_call = std::max(highest_call, score);
     }
 };
 

@@ -9,7 +9,7 @@ namespace lumora::ddz {
 
 namespace {
 
-constexpr row_shape own_dealt{.step = 63.75f};
+constexpr row_shape own_dealt{.step = 63.75f, .alignment = align::centre};
 
 // The deal for two.
 constexpr double row_lies = 0.5, each_card = 0.1, ends_for_two = 2;

@@ -6,17 +6,6 @@
 
 namespace lumora::ddz {
 
-namespace {
-
-constexpr float overhang = 60;  // of twenty cards, at each side of the hand's box
-
-void reach_overhanging_cards(node& hand) {
-    const rect reach{{-overhang, 0}, {hand.size().width + 2 * overhang, hand.size().height}};
-    hand.set_claim([&hand, reach](vec2 at) { return reach.contains(hand.from_window(at)); });
-}
-
-}  // namespace
-
 own_turn::own_turn(node& root, const ddz_config& config, const round_state& round, const felt& cloth,
                    const carrier& sender)
     : config(config),
@@ -30,7 +19,6 @@ own_turn::own_turn(node& root, const ddz_config& config, const round_state& roun
             .tips = [this] { select_card_tips(); },
             .play = [this] { play(); }}) {
     selection.register_handcard_touch();
-    reach_overhanging_cards(cloth.hand_box(place::own));
 }
 
 void own_turn::offer() {

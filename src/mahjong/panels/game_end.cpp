@@ -105,7 +105,7 @@ void game_end::init_buttons() {
 }
 
 void game_end::go_on() {
-    if (!only_looks() && next_round_is_open()) events().raise(ui_notify_user_ready);
+    if (!g_table.isLookIng && next_round_is_open()) events().raise(ui_notify_user_ready);
     close();
 }
 

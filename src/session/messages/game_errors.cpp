@@ -25,7 +25,7 @@ constexpr game_error mahjong_errors[] = {
     told(mj::TABLE_NOTFIND_ERROR, "牌桌不存在！", reconnect_unless_finished),
     told(mj::GAME_START_ERROR, "牌桌已经开始！", ready_in_vain),
     told(mj::USER_IP_SAME_ERROR, "该房间限制同IP加入，请联系房主！"),
-    told(mj::GPS_LIMIT_ERROR, "该房间限制玩家位置，请打开定位或联系房主！"),
+    told(mj::GPS_LIMIT_ERROR, "该房间限制玩家位置，请联系房主！"),
     told(mj::TABLE_NO_POSITION_ERROR, "此房间已经人满！"),
     told(mj::NOT_IN_TABLE_ERROR, "未加入此房间！", reconnect_unless_finished),
     told(mj::USER_REARY_ERROR, "当前已经是准备状态或游戏已开始无需准备", ready_in_vain),
@@ -52,6 +52,10 @@ constexpr game_error mahjong_errors[] = {
     {mj::ENOUGH_ERROR, "", silent, coin_not_enough},
 };
 
+// Dou Dizhu's rooms know no trusteeship: nobody would tell its end.
+template <class r>
+constexpr auto played_for = std::is_same_v<r, proto::doudizhu::Response> ? none : move_in_vain;
+
 template <class r>
 constexpr auto card_errors = std::to_array<game_error>({
     told(r::CREATE_TABLE_ERROR, "创建牌桌失败！"),
@@ -76,7 +80,7 @@ constexpr auto card_errors = std::to_array<game_error>({
     told(r::RE_JOIN_TABLE_ERROR, "重新加入桌子失败！"),
     told(r::USER_NOT_FIND_ERROR, "玩家不存在！"),
     told(r::JOIN_TABLE_ERROR, "加入桌子失败！"),
-    told(r::USER_AUTO_ERROR, "先取消托管！", move_in_vain),
+    told(r::USER_AUTO_ERROR, "先取消托管！", played_for<r>),
     told(r::USER_QUIT_ERROR, "玩家退出异常！"),
     told(r::RECONNET_ERROR, "重连错误！"),
     told(r::SEND_MESSAGE_ERROR, "发送信息失败！"),

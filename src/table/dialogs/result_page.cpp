@@ -37,7 +37,8 @@ bool result_page::may_open() {
 }
 
 bool result_page::next_round_is_open() {
-    return table_is_idle() && !g_table.is_room_dissmiss && !g_table.g_game_over;
+    return g_client.CURRENT_SCENE == app_state::game && table_is_idle() && !g_table.is_room_dissmiss &&
+           !g_table.g_game_over;
 }
 
 void result_page::fit_page(const std::string& rounds) {

@@ -15,7 +15,7 @@ public:
     static bool may_open();
 
 protected:
-    // 继续 asks for it: not of a room that has ended meanwhile, nor once that round runs.
+    // 继续 asks for it: not of a room that has ended meanwhile, nor once that round runs, nor in a replay.
     static bool next_round_is_open();
 
     // For opened(): names the room in the band, makes rows and foot smaller where the screen is narrow, and
