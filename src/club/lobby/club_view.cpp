@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
-#include "club/lobby/last_club.h"
 #include "club/parts/club_texts.h"
 #include "club/protocol/requests.h"
 #include "club/records/record_trail.h"
@@ -11,6 +10,7 @@
 #include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -172,7 +172,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) close_dialogs_on(root_node());
     newest_record.refuse_earlier();
     cur_club_info = entered;
-    remember_club(entered.agId);
+    set_last_agId(entered.agId);
     rename_in_list();
     show_layer(layer::club);
     floors->reset();
