@@ -151,7 +151,7 @@ void club_view::take_club_list(const club_info& list) {
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     if (the_errand) return;
-    if (is_entering() && !cur_club_info) return;  // without it
+    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     offer_retry(words);
