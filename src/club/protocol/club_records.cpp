@@ -142,7 +142,8 @@ int club_table_record::get_max_num() const { return gt::size_of_room(gameId, opt
 club_table_record empty_table_of(const club_rule_record& rule) {
     return {.ruleId = rule.id > 0 ? std::optional(rule.id) : std::nullopt,
             .gameId = rule.gameId,
-            .options = rule.options};
+            .options = rule.options,
+            .known_since = rule.known_since};
 }
 
 }  // namespace lumora

@@ -6,6 +6,7 @@
 
 #include "core/app/kinds.h"
 #include "core/games/game_rules.h"
+#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -30,6 +31,7 @@ struct club_rule_record {
     int slotId = 0;  // its floor
     int gameId = 0;
     game_rules options = {};
+    std::int64_t known_since = holds_since();
 };
 
 // A player as tables, groups and searches name him.
@@ -55,6 +57,7 @@ struct club_table_record {
     std::optional<int> currentRound = {};
     std::optional<int> totalRound = {};
     game_rules options = {};
+    std::int64_t known_since = holds_since();  // of an empty one, its rule
 
     int get_max_num() const;  // of seats
     bool tells_rules() const { return options.has("peopleNum") || options.has("round"); }

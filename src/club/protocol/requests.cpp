@@ -102,9 +102,8 @@ void tell_center_left() { tell_center(CENTER_SERVER_PROTO::MSG_LEAVE_CLUB_REQ, n
 
 // ---- floors and tables
 
-club_question request_sel_wanfa(int agId, request_ended ended) {
-    return ask_in_turn("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}, agId,
-                       std::move(ended));
+club_question request_sel_wanfa(int agId) {
+    return ask_in_turn("club_sel_wanfa_event", "api/room/showRuleNew", {club(agId), sid()}, agId);
 }
 
 void request_dele_wanfa(int agId, int ruleId, request_ended ended) {

@@ -31,7 +31,7 @@ void tell_center_left();
 
 // ---- floors and tables, all without a lock but the last three
 
-club_question request_sel_wanfa(int agId, request_ended ended = {});
+club_question request_sel_wanfa(int agId);
 void request_dele_wanfa(int agId, int ruleId, request_ended ended = {});
 void request_room_tables(int agId, int floor, int ruleId, request_ended ended);
 void request_game_info(int ruleId);

@@ -28,7 +28,6 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
     : lobby(lobby),
       club(club),
       loading(loading),
-      journey(lobby, [this] { sel_wanfa_idx = floor_in_sight(); }),
       bar(lobby, {.tap = [this](int floor) { tap_floor(floor); },
                   .edit = [this](int floor) { edit_rule(floor); },
                   .remove = [this](int floor) { ask_to_remove_rule(floor); }}),
@@ -55,11 +54,17 @@ void club_floors::reset() {
     all_rules.reset();
     clear_floor_tables();
     pushes = {};
-    shown_floor = floor_being_made = std::nullopt;
-    journey.ends();
+    floor_being_made.reset();
     const int last = int(settings().integer(last_click_floor));
     sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
+}
+
+request_ended club_floors::await_club() {
+    bar.let_buttons_wait(true);
+    return while_it_lasts(lobby, [this, its = ++newest_entry](bool) {
+        if (its == newest_entry) bar.let_buttons_wait(false);
+    });
 }
 
 // ---- rules
@@ -89,8 +94,7 @@ void club_floors::hear_rules() {
 
 void club_floors::request_sel_wanfa() {
     if (!club) return show_finish_tip("亲友圈数据异常，无法获取玩法规则", 2);
-    rules_asked =
-        club_api::request_sel_wanfa(club->agId, shown_floor ? request_ended() : journey.by_request());
+    rules_asked = club_api::request_sel_wanfa(club->agId);
     loading.startLoadingTime(fetching_rules);
 }
 
@@ -109,7 +113,6 @@ void club_floors::update_wanfa_rule(const club_rules& answer) {
         clear_floor_tables();
         update_wanfa_panel(false);
     }
-    if (!shown_floor) journey.ends();  // nothing else is in sight than the floor that the bar marks
     request_room_tables();
 }
 
@@ -183,12 +186,17 @@ void club_floors::tap_floor(int floor) {
         return edit_rule(floor);
     }
     floor_being_made.reset();
-    sel_wanfa_idx = floor;
+    select(floor);
     settings().set_integer(last_click_floor, floor);
     if (!floor_limites[std::size_t(floor)].admits(rest) && tables_floor.contains(floor))
         refresh_floor_tables();
     else
         request_room_tables();
+}
+
+void club_floors::select(int floor) {
+    sel_wanfa_idx = floor;
+    updateCurFloorPage();
 }
 
 // What shows stays until its newer tables are there: the server may find that it is too soon.
@@ -210,9 +218,12 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    const bool leads_on = floor_in_sight() != sel_wanfa_idx;
+    // If they haven't come. An errand asks for them again.
+    const auto back_to_shown = [this, floor = sel_wanfa_idx](bool) {
+        if (shown_floor && floor == sel_wanfa_idx && !the_errand) select(*shown_floor);
+    };
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
-                                  leads_on ? journey.by_request() : request_ended());
+                                  while_it_lasts(lobby, back_to_shown));
     loading.startLoadingTime("获取桌子列表数据中...");
 }
 
@@ -251,6 +262,7 @@ void club_floors::failed(const std::string& words) {
 
 void club_floors::clear_floor_tables() {
     tables_floor.clear();
+    shown_floor.reset();
     grid.clear();
 }
 
@@ -259,7 +271,6 @@ void club_floors::clear_floor_tables() {
 // A floor that is only told anew, as after each break of the center's link, stays under the finger.
 void club_floors::refresh_floor_tables() {
     const bool stays = std::exchange(shown_floor, sel_wanfa_idx) == sel_wanfa_idx && !grid.is_empty();
-    journey.ends();
     loading.withdraw_retry();
     updateCurFloorPage();
     auto draw = stays ? &table_grid::update : &table_grid::fade_in;
@@ -275,7 +286,7 @@ floor_cards club_floors::lay_out_shown_floor() {
 }
 
 void club_floors::updateCurFloorPage() {
-    bar.draw(cur_rule_datas, floor_in_sight(), may(*club, club_right::keep_floors));
+    bar.draw(cur_rule_datas, sel_wanfa_idx, may(*club, club_right::keep_floors));
 }
 
 void club_floors::update_wanfa_panel(bool has_cards) {
@@ -289,12 +300,12 @@ void club_floors::update_wanfa_panel(bool has_cards) {
                                                               : "当前楼层圈主还未创建玩法");
 }
 
-// On the main floor any rule will do, and the request only needs a game.
+// Where the floor has no rule any will do, and the request only needs a game.
 void club_floors::requset_quick_join() {
     if (!click_bt.admits(rest)) return;
-    if (const club_rule_record* rule = rule_of(floor_in_sight()))
+    if (const club_rule_record* rule = rule_of(sel_wanfa_idx))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
-    else if (const auto current = current_rule(); current && floor_in_sight() == FLOOR_MAIN)
+    else if (const auto current = current_rule())
         club_api::request_quick_join(club->agId, 0, current->gameId);
 }
 

@@ -1,14 +1,14 @@
 // The floors of the entered club: their rules, the tables of each as last heard, and which of them shows. A
-// floor is *selected* from the tap on, and *shown* once its tables are there; if they don't come, the shown
-// one is selected again. Owned by the lobby.
+// floor is *selected* from the tap on, and marked; it is *shown* once its tables are there. If they don't
+// come, the shown one is selected again. Owned by the lobby.
 #pragma once
 
 #include "club/lobby/loading_panel.h"
 #include "club/parts/press_guard.h"
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
-#include "club/tables/floor_journey.h"
 #include "club/tables/table_grid.h"
+#include "core/app/notify_center.h"
 #include "create_room/create_room_dlg.h"
 #include "session/web/newest_word.h"
 
@@ -19,8 +19,8 @@ public:
     // The club is the lobby's, and may be none.
     club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
 
-    void reset();                                                // for another club, or none
-    request_ended await_club() { return journey.by_request(); }  // for an entry into another one
+    void reset();                // for another club, or none
+    request_ended await_club();  // for an entry into another one
     void request_sel_wanfa();
 
 private:
@@ -41,6 +41,7 @@ private:
 
     // ---- tables
     void tap_floor(int floor);
+    void select(int floor);
     void refresh();
     void catch_up();
     void request_room_tables();
@@ -50,7 +51,6 @@ private:
     void clear_floor_tables();
 
     // ---- what shows
-    int floor_in_sight() const { return shown_floor.value_or(sel_wanfa_idx); }
     void refresh_floor_tables();
     floor_cards lay_out_shown_floor();
     void updateCurFloorPage();
@@ -61,7 +61,6 @@ private:
     club_screen& lobby;
     std::optional<entered_club>& club;
     loading_panel& loading;
-    floor_journey journey;
     floor_bar bar;
     table_grid grid;
 
@@ -74,11 +73,12 @@ private:
     std::map<int, club_tables> tables_floor;
     std::map<int, newest_word> newest_tables;  // by floor
     later_words<club_table_record> pushes;
-    int sel_wanfa_idx = FLOOR_MAIN;  // the selected floor
-    std::optional<int> shown_floor;
+    int sel_wanfa_idx = FLOOR_MAIN;       // the selected floor
+    std::optional<int> shown_floor;       // whose tables are there
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
     std::array<press_guard, FLOOR_MAX + 1> floor_limites;
     press_guard click_bt;
+    int newest_entry = 0;  // into another club
 };
 
 }  // namespace lumora

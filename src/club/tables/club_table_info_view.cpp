@@ -62,16 +62,17 @@ void club_table_info_view::hear_list(const club_tables& floor) {
 // Where no table stands he looks at what the next one will be played by. Its owner may give the floor another
 // rule meanwhile.
 void club_table_info_view::hear_rules(const club_rules& told) {
-    if (table.tableId != 0 || told.agId != club.agId || !newest_table.admits()) return;
+    if (table.tableId != 0 || told.agId != club.agId || holds_since() < table.known_since) return;
     const auto rule = std::ranges::find(told.rule, rule_id, &club_rule_record::id);
     if (rule == told.rule.end() || rule->gameId != game_id)
         return close_after("该房间已经关闭了", fairy_type::cry);
     gameInfo = rule->options;
+    table.known_since = rule->known_since;
     draw_table();
 }
 
 void club_table_info_view::take(club_table_record told) {
-    if (table.is_closed() || !newest_table.admits()) return;
+    if (table.is_closed() || told.known_since < table.known_since) return;
     table.follow(std::move(told));
     if (table.is_closed()) return close_after("该房间已经关闭了", fairy_type::cry);
     draw_table();

@@ -7,7 +7,6 @@
 #include "club/parts/press_guard.h"
 #include "club/protocol/club_records.h"
 #include "core/games/rule_texts.h"
-#include "session/web/newest_word.h"
 
 namespace lumora {
 
@@ -41,7 +40,6 @@ private:
     const std::optional<int> rule_id;
     const int game_id;
     game_rules gameInfo;  // of the floor; empty until it has come
-    newest_word newest_table;
     press_guard joining;
 };
 

@@ -3,12 +3,15 @@
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
 #include "core/views/unasked.h"
+#include "engine/screen.h"
 
 namespace lumora {
 
 namespace {
 
 constexpr float floor_step = 230;
+constexpr const char* for_marked_floor[] = {"bt_quick_join", "table_quick_join", "btn_floor_set",
+                                            "btn_floor_del"};
 
 void mark(club_screen& lobby, node& button, bool chosen) {
     button.set_touchable(!chosen);
@@ -34,7 +37,9 @@ floor_bar::floor_bar(club_screen& lobby, const presses& heard) : lobby(lobby) {
 }
 
 void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors) {
-    marked_floor = to_mark;
+    const bool moves_by_itself = !the_screen().hears_player();
+    if (std::exchange(marked_floor, to_mark) != to_mark && moves_by_itself)
+        for (const char* name : for_marked_floor) let_eyes_follow(lobby.get(name));
     lobby.set_shown("panel_floor", true);
     mark(lobby, lobby.get(floor_button_name(FLOOR_MAIN)), marked_floor == FLOOR_MAIN);
     float x = 0;
@@ -53,6 +58,13 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
     }
     for (const char* name : {"btn_floor_set", "btn_floor_del"})
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));
+}
+
+void floor_bar::let_buttons_wait(bool yes) {
+    for (const char* name : for_marked_floor) {
+        lobby.get(name).set_deaf(yes);
+        let_eyes_follow(lobby.get(name));
+    }
 }
 
 }  // namespace lumora

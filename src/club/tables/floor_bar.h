@@ -1,5 +1,5 @@
 // The row of a club's floors above its tables: each with its game and rule, or with a plus for the owner.
-// His two buttons beside it are for the floor that is marked.
+// The quick join and his two buttons are for the floor that is marked.
 #pragma once
 
 #include "club/parts/club_screen.h"
@@ -18,6 +18,9 @@ public:
 
     // For who doesn't keep the floors, those that have a rule close up from the left.
     void draw(const rules_by_floor& rules, int to_mark, bool keeps_floors);
+
+    // While another club is entered, a press on the buttons for a floor could mean either.
+    void let_buttons_wait(bool yes);
 
 private:
     club_screen& lobby;

@@ -22,9 +22,8 @@ float factor(press_scale scale) {
 constexpr const char* rest_scale = "initScale";
 
 void feedback(node& button, touch::kind phase, press_scale scale) {
-    button.stop_actions();
-    const vec2 rest = button.value<vec2>(rest_scale, {1, 1});
     if (scale == press_scale::none || phase == touch::moved) return;
+    const vec2 rest = button.value<vec2>(rest_scale, {1, 1});
     if (phase == touch::began)
         button.set_scale(rest * factor(scale));
     else

@@ -5,6 +5,7 @@
 #include "core/player/user_record.h"
 #include "core/views/buttons.h"
 #include "core/views/toast.h"
+#include "engine/scene/action.h"
 #include "engine/scene/image.h"
 #include "engine/scene/tree.h"
 #include "with_client.h"
@@ -223,6 +224,21 @@ TEST_F(viewed, a_button_returns_to_its_first_scale_and_may_end_in_its_own_click)
     EXPECT_EQ(clicks, 1);
     running.pass(0.2);
     EXPECT_EQ(scene->children().size(), 0u);
+}
+
+TEST_F(viewed, a_press_ends_no_other_movement_of_its_button) {
+    for (const gt::press_scale scale : {gt::press_scale::usual, gt::press_scale::none}) {
+        node& button = show().get("bt_ok");
+        gt::addWidgetBtnTouchListener(
+            button, [] {}, scale);
+        button.set_opacity(0);
+        button.run(fade_to(0.2, 255));
+        press(ok);
+        the_screen().release(ok);
+        running.pass(0.3);
+        EXPECT_EQ(button.opacity(), 255);
+        EXPECT_EQ(button.scale(), (vec2{1, 1}));
+    }
 }
 
 // ---- toasts
