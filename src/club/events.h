@@ -60,8 +60,10 @@ inline constexpr event<std::string> ui_notify_search_club_succes{
 inline constexpr event<> ui_notify_club_apply_join_succes{"ui_notify_club_apply_join_succes"};
 inline constexpr event<> ui_notify_club_exit_succes{"ui_notify_club_exit_succes"};
 inline constexpr event<> ui_notify_club_apply_exit_succes{"ui_notify_club_apply_exit_succes"};
-inline constexpr event<int> ui_notify_club_exit_unheard{"ui_notify_club_exit_unheard"};  // of which club
 inline constexpr event<> ui_notify_club_create{"ui_notify_club_create"};
+// Nobody knows whether it has been done; the list of the player's clubs does.
+inline constexpr event<int> ui_notify_club_exit_unheard{"ui_notify_club_exit_unheard"};  // of which club
+inline constexpr event<club_founding> ui_notify_club_create_unheard{"ui_notify_club_create_unheard"};
 
 // ---- floors and tables
 

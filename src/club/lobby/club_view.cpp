@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
-#include "club/lobby/last_club.h"
 #include "club/parts/club_texts.h"
 #include "club/protocol/requests.h"
 #include "club/records/record_trail.h"
@@ -11,6 +10,7 @@
 #include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -55,8 +55,11 @@ void club_view::opened() {
     hear_settings();
     hear_memberships();
 
-    isFastEnterClub = last_club() > 0;
-    if (isFastEnterClub) return request_enter_club(last_club());
+    if (last_club() > 0) {
+        request_enter_club(last_club());
+        isFastEnterClub = true;
+        return;
+    }
     club_api::request_club_info();
     loading->startLoadingTime();
 }
@@ -79,6 +82,7 @@ void club_view::wire_buttons() {
     });
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
+        newest_entry = {};  // the client's own, which would fail without a word
         club_api::request_club_info();
         loading->startLoadingTime();
     });
@@ -100,12 +104,15 @@ void club_view::hear_entries() {
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
-        if (failure.asked.number == newest_entry.number) entry_failed(failure);
+        if (failure.asked.number != newest_entry.number) return;
+        newest_entry = {};
+        entry_failed(failure);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
+        const bool is_newest = answer.asked.number == newest_entry.number;
+        if (is_newest) newest_entry = {};
         if (answer.told && is_entered(answer.told->agId)) return renew_club(*answer.told);
-        if (answer.asked.number != newest_entry.number) return;
-        isFastEnterClub = false;
+        if (!is_newest) return;
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
         closed.insert(answer.asked.agId);
@@ -123,19 +130,19 @@ void club_view::hear_entries() {
 }
 
 void club_view::take_club_list(const club_info& list) {
-    loading->stopLoadingTime();
-    if (!cur_club_info) loading->withdraw_retry();
-    clubs = list;
-    if (const int asked = std::exchange(leaves, 0); is_entered(asked)) {
-        if (!list.find(asked)) return end_left_club();
-        show_box("请求退出亲友圈失败", fairy_type::cry);
+    if (!is_entering()) loading->stopLoadingTime();
+    for (const auto& tell : std::exchange(list_tells, {})) {
+        tell(list);
+        if (closing()) return;
     }
+    clubs = list;
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
     if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
     if (!has_clubs)
         show_layer(layer::not_joined);
-    else if (!cur_club_info)
+    else if (!cur_club_info && !list.find(newest_entry.agId))
         enter_open_club();
+    if (!cur_club_info && !is_entering()) loading->withdraw_retry();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
 
@@ -144,15 +151,21 @@ void club_view::take_club_list(const club_info& list) {
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
     if (the_errand) return;
+    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
+    offer_retry(words);
+}
+
+void club_view::offer_retry(const std::string& why) {
     show_layer(layer::none);
-    loading->offer_retry(words);
+    loading->offer_retry(why);
 }
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
     entry_began = the_clock().now();
+    isFastEnterClub = false;
     newest_entry =
         club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
@@ -172,7 +185,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) close_dialogs_on(root_node());
     newest_record.refuse_earlier();
     cur_club_info = entered;
-    remember_club(entered.agId);
+    set_last_agId(entered.agId);
     rename_in_list();
     show_layer(layer::club);
     floors->reset();
@@ -198,15 +211,17 @@ void club_view::renew_club(entered_club told) {
 }
 
 void club_view::entry_failed(const entry_failure& failure) {
-    if (the_errand && !failure.is_refusal) return;
-    const bool unasked = std::exchange(isFastEnterClub, false);
+    if (the_errand && !failure.is_refusal) {
+        if (!cur_club_info) offer_retry("");  // the client goes on by itself, and says nothing
+        return;
+    }
     if (failure.is_refusal) closed.insert(failure.asked.agId);
-    if (!unasked)
+    if (!isFastEnterClub)
         tell_refusal(failure.told);
     else if (failure.is_refusal)
         untold = failure;
 
-    if (unasked || failure.is_refusal) return lead_on();
+    if (isFastEnterClub || failure.is_refusal) return lead_on();
     if (!cur_club_info) end_for_good();
 }
 
@@ -269,10 +284,11 @@ void club_view::rename_in_list() {
 void club_view::hear_memberships() {
     listen(ui_notify_club_create, [] { club_api::request_club_info(); });
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
+    listen(ui_notify_club_create_unheard, [this](const club_founding& founding) {
+        ask_list([=, this](const club_info& list) { learn_of_founding(founding, list); });
+    });
     listen(ui_notify_club_exit_unheard, [this](int agId) {
-        leaves = agId;
-        newest_list.refuse_earlier();
-        renew();
+        ask_list([=, this](const club_info& list) { learn_of_leaving(agId, list); });
     });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
@@ -285,15 +301,37 @@ void club_view::hear_memberships() {
     });
     listen(ui_notify_club_no_pass,
            [](const json& push) { tell_of_membership(push, "亲友圈 ", " 管理员拒绝了你的入圈申请！"); });
-    listen(ui_notify_dismiss_club_succes, [](const json& push) {
+    // It names no club. Who isn't in that one finds it gone from his list.
+    listen(ui_notify_dismiss_club_succes, [this](const json& push) {
         if (read_int(push, "code") != 200) return;
-        club_api::request_club_info();
-        show_box("圈主已解散该亲友圈！", fairy_type::cry);
+        ask_list([this](const club_info& list) {
+            if (cur_club_info && !list.find(cur_club_info->agId))
+                show_box("圈主已解散该亲友圈！", fairy_type::cry);
+        });
     });
 }
 
-// As with the answer that was lost.
-void club_view::end_left_club() {
+// Until it is there. It is heard before it takes the place of the earlier one.
+void club_view::ask_list(std::function<void(const club_info&)> tells) {
+    newest_list.refuse_earlier();
+    list_tells.push_back(std::move(tells));
+    renew();
+}
+
+// As with the answer that was lost. The hall may have changed the name, so what counts is that it is new.
+void club_view::learn_of_founding(const club_founding& founding, const club_info& list) {
+    const auto is_new = [&](const club_entry& club) {
+        return club.ownerId == get_my_id() &&
+               (clubs ? !clubs->find(club.agId) : club.agentroom == founding.name);
+    };
+    if (list.rooms && std::ranges::any_of(*list.rooms, is_new)) return events().raise(ui_notify_club_create);
+    show_box("创建亲友圈失败", fairy_type::cry);
+    founding.failed();
+}
+
+void club_view::learn_of_leaving(int agId, const club_info& list) {
+    if (!is_entered(agId)) return;
+    if (list.find(agId)) return show_box("请求退出亲友圈失败", fairy_type::cry);
     const std::string words = farewell(cur_club_info->rank, cur_club_info->agentroom);
     events().raise(ui_notify_club_exit_succes);
     end_for_good();

@@ -29,6 +29,7 @@ private:
 
     void take_club_list(const club_info& list);
     void list_failed();
+    void offer_retry(const std::string& why);
     void request_enter_club(int agId);
     void enter_open_club();
     void enterClubInfo(const entered_club& entered);
@@ -36,10 +37,13 @@ private:
     void entry_failed(const entry_failure& failure);
     void lead_on();
     void rename_in_list();
-    void end_left_club();
+    void ask_list(std::function<void(const club_info&)> tells);
+    void learn_of_founding(const club_founding& founding, const club_info& list);
+    void learn_of_leaving(int agId, const club_info& list);
     void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
     bool is_entered(int agId) const { return cur_club_info && cur_club_info->agId == agId; }
+    bool is_entering() const { return newest_entry.agId != 0; }
 
     enum class layer { none, not_joined, club };
     void show_layer(layer which);
@@ -51,12 +55,12 @@ private:
     newest_word newest_list;
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
-    club_question newest_entry;           // no other counts, whether it fails or succeeds
+    club_question newest_entry;           // that is under way; no other counts, whether it fails or succeeds
     double entry_began = 0;               // by the clock
-    bool isFastEnterClub = false;         // the last club is being entered, unasked
+    bool isFastEnterClub = false;         // it goes to his last club, unasked
     std::set<int> closed;                 // clubs that have refused him since the lobby was opened
     std::optional<entry_failure> untold;  // of the last club, in which he may not be any more
-    int leaves = 0;  // a club that he has asked to leave, and only the list knows whether he has
+    std::vector<std::function<void(const club_info&)>> list_tells;  // what nothing else can tell
     bool stands = false;
 
     std::optional<loading_panel> loading;

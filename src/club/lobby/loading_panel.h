@@ -14,7 +14,7 @@ public:
     void startLoadingTime(const std::string& words = "加载数据中...");
     void stopLoadingTime();
 
-    // The button stays until something is tried again, or has come after all.
+    // The button stays until he tries again, or something has come after all.
     void offer_retry(const std::string& why);
     void withdraw_retry();
 

@@ -94,6 +94,11 @@ void entry_failed(const http_failure& failure) {
         {subject_of<club_question>(failure), read_text(failure.response_data), failure.lua_json != nullptr});
 }
 
+void not_founded(const http_failure& refusal) {
+    routes().general_failure(refusal);
+    if (const auto* asked = asked_about<club_founding>(refusal)) asked->failed();
+}
+
 void enter_lobby_routes() {
     route("club_info_event", read(ui_notify_club_info_succes, read_club_info), no_club_list);
     for (const char* id : {"club_info_event", "club_join_pass_event", "refresh_club_name_event"})
@@ -101,6 +106,7 @@ void enter_lobby_routes() {
 
     route("club_enter_event", read(ui_notify_club_enter_succes, read_entered_club), not_entered);
     routes().on_failure("club_enter_event", entry_failed);
+    routes().on_unheard("club_enter_event", entry_failed);
 
     quiet_route("club_room_newinfo_event", read(ui_notify_club_newinfo_succes, read_club_summary), {});
     const auto read_count = [](const json& data) {
@@ -114,11 +120,14 @@ void enter_lobby_routes() {
           tell("您搜索的牌友圈不存在"));
     route("club_join_event", relay(ui_notify_club_apply_join_succes), tell("请求加入亲友圈失败"));
     route("club_exit_event", left_club, tell("请求退出亲友圈失败"));
-    routes().on_failure("club_exit_event", [](const http_failure& failure) {
-        if (failure.lua_json) return routes().general_failure(failure);
+    routes().on_unheard("club_exit_event", [](const http_failure& failure) {
         events().raise(ui_notify_club_exit_unheard, subject_of<int>(failure));
     });
     routes().on_success("request_club_create", relay(ui_notify_club_create));
+    routes().on_failure("request_club_create", not_founded);
+    routes().on_unheard("request_club_create", [](const http_failure& failure) {
+        events().raise(ui_notify_club_create_unheard, subject_of<club_founding>(failure));
+    });
 }
 
 // ---- floors and tables

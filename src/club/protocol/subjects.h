@@ -15,6 +15,11 @@ struct club_question {
     int agId = 0;    // none for the list
 };
 
+struct club_founding {
+    std::string name;
+    std::function<void()> failed;  // for whoever has asked; not before it is certain
+};
+
 struct club_settings {
     int agId = 0;
     std::string name;

@@ -1,11 +1,11 @@
 #include "club/settings/club_manager.h"
 
 #include "club/events.h"
-#include "club/lobby/last_club.h"
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
 #include "club/settings/club_dismiss_view.h"
 #include "core/player/user_record.h"
+#include "core/player/way_back.h"
 #include "core/views/tell_player.h"
 #include "core/views/unasked.h"
 #include "engine/controls/scrolling.h"

@@ -10,6 +10,12 @@ namespace lumora {
 void set_last_agId(int agId);  // by entering a club, or one of its tables; 0: no club
 void set_last_ruleId(int ruleId);
 
+// ---- the last of those clubs, which the clubs' lobby enters whenever it is opened
+
+int last_club();         // 0: none
+void skip_last_club();   // it can't be entered; the hall still leads back to the lobby
+void clear_last_club();  // he is in no club any more
+
 // ---- from a replay
 
 struct replay_origin {

@@ -34,17 +34,18 @@ void push_network::reconnect() {
 void push_network::opened() {
     stop_reconnect();
     start_heart_beat();
-    ++openings;
     is_proved = false;
-    events().raise(ui_notify_center_link_up);
+    if (++openings == 1) events().raise(ui_notify_center_link_up);
 }
 
-// A server may let the client in, look at its session, and hang up.
+// A server may let the client in, look at its session, and hang up. So a link that was lost is back with its
+// first beat.
 void push_network::beats() {
     wbsocket.set_time_stamp();
     if (std::exchange(is_proved, true)) return;
     if (openings == 1) return log_info("center server connected");
     log_info("重连中心服成功!");
+    events().raise(ui_notify_center_link_up);
     events().raise(ui_notify_center_reconnect_successful);
 }
 
