@@ -66,6 +66,16 @@ inline std::string as_text(const web_reply& reply) {
     return text.str();
 }
 
+// Real servers cut names by bytes, and write what people type as it is: "友✂" ends in half a letter, and "⇥"
+// is a tab.
+inline std::string as_typed(std::string text) {
+    constexpr std::pair<std::string_view, std::string_view> marks[] = {{"✂", "\xe2\x9c"}, {"⇥", "\t"}};
+    for (const auto& [mark, sent] : marks)
+        for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at))
+            text.replace(at, mark.size(), sent);
+    return text;
+}
+
 template <class Stream>
 class line_over final : public server_line, public std::enable_shared_from_this<line_over<Stream>> {
 public:
@@ -80,7 +90,7 @@ public:
             await_question();
     }
 
-    void send_text(std::string text) override { send({text_frame, std::move(text)}); }
+    void send_text(std::string text) override { send({text_frame, as_typed(std::move(text))}); }
     void send_binary(std::string bytes) override { send({binary_frame, std::move(bytes)}); }
     void send_raw(std::string bytes) override { send({raw, std::move(bytes)}); }
     void hang_up() override { send({goodbye, {}}); }
@@ -158,6 +168,7 @@ private:
         if (fault == to->faults.end() && to->choose_fault) how = to->choose_fault(reply);
         if (how.status) reply.status = *how.status;
         if (how.body) reply.body = *how.body;
+        if (reply.type == web_reply{}.type) reply.body = as_typed(std::move(reply.body));
         if (how.withheld) return;
         if (!how.ignores_ranges) reply = rest_of(std::move(reply), came_with.range);
         if (how.delay <= 0) return answer(as_text(reply), how.cut);

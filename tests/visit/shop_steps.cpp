@@ -35,6 +35,10 @@ void own(visitor& who, words said) {
     auto& me = open_hall(who).me();
     for (std::size_t i = 0; i + 1 < said.size(); i += 2) {
         const std::string& what = said[i].text;
+        if (what == "name") {
+            me.nickname = said[i + 1].text;
+            continue;
+        }
         const auto amount = std::int64_t(number(said[i + 1]));
         if (what == "coin")
             me.coin = amount;
@@ -160,7 +164,8 @@ void open_dialog(visitor& who, words said) {
 
 const std::vector<visit_step>& shop_steps() {
     static const std::vector<visit_step> all = {
-        {"owns", "KEY NUMBER...       what the server has of the player: coin, diamond, ticket, vip, ...", 2,
+        {"owns",
+         "KEY VALUE...        what the server has of the player: name, coin, diamond, ticket, vip, ...", 2,
          own, true},
         {"books", "CARDS COINS TICKETS [PLAYER]   waits until server and client both say so", 3,
          expect_books},

@@ -4,7 +4,6 @@
 #include "club/members/member_layers.h"
 #include "club/protocol/requests.h"
 #include "club/protocol/rights.h"
-#include "core/views/tell_player.h"
 
 namespace lumora {
 
@@ -46,7 +45,6 @@ void join_approvals::load() {
 
 void join_approvals::request_player_audithand_num() {
     if (!may(dialog.club, club_right::see_members)) return;
-    lock_screen(club_api::lock_seconds);
     club_api::request_player_audithand_num(dialog.club.agId);
 }
 

@@ -85,7 +85,7 @@ void left_club(const http_response& answer) {
 
 void not_entered(const http_response& answer) {
     events().raise(ui_notify_club_enter_fail,
-                   {subject_of<club_question>(answer), read_text(data_of(answer)), true});
+                   {subject_of<club_question>(answer), refusal_text(answer), true});
 }
 
 void entry_failed(const http_failure& failure) {
@@ -112,8 +112,8 @@ void enter_lobby_routes() {
     const auto read_count = [](const json& data) {
         return audit_count{read_int(data, "agId"), find_int(data, "auditCount")};
     };
-    route("club_player_audithand_event", read(ui_notify_club_player_audithand_succes, read_count),
-          tell(no_list));
+    quiet_route("club_player_audithand_event", read(ui_notify_club_player_audithand_succes, read_count), {});
+    for (const char* id : {"club_room_newinfo_event", "club_player_audithand_event"}) routes().quiet(id);
 
     route("club_search_event",
           read(ui_notify_search_club_succes, [](const json& data) { return read_text(data, "agId"); }),
@@ -272,9 +272,10 @@ void enter_idle_routes() {
 }  // namespace
 
 void enter_club_routes() {
-    for (const char* id : {"club_join_event", "club_exit_event", "create_wanfa_event", "change_wanfa_event",
-                           "club_delet_wanfa_event", "club_dismiss_table_event", "request_club_create",
-                           "club_add_forbidgroup_user_event"})
+    for (const char* id :
+         {"club_join_event", "club_exit_event", "create_wanfa_event", "change_wanfa_event",
+          "club_delet_wanfa_event", "club_dismiss_table_event", "request_club_create",
+          "club_add_forbidgroup_user_event", "club_apply_event", "club_kick_event", "club_invate_event"})
         routes().never_repeat(id);
     enter_lobby_routes();
     enter_floor_routes();

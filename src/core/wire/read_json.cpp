@@ -3,7 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "core/wire/amount.h"
+#include "core/wire/clean_text.h"
 #include "core/wire/parse_number.h"
+#include "core/wire/reading_of.h"
 #include "core/wire/redact.h"
 #include "engine/system/log.h"
 
@@ -20,10 +22,11 @@ const json* member(const json& from, std::string_view key) {
     return &*found;
 }
 
-void complain(std::string_view key, const json& value) {
+void complain(std::string_view key, const json& value, const char* expected) {
     // Containers are named, not written out: who sends rubbish may nest it as deep as he likes.
     const bool shown = !value.is_structured() && !is_secret(key);
-    log_warning("json: ", key, " is ", shown ? redacted_json(value).substr(0, 80) : value.type_name());
+    log_warning("json: ", key, reading_of::what().empty() ? "" : " of " + reading_of::what(), " is ",
+                shown ? redacted_json(value).substr(0, 80) : value.type_name(), ", expected ", expected);
 }
 
 std::optional<double> as_number(const json& value) {
@@ -54,55 +57,34 @@ std::optional<std::string> as_text(const json& value) {
 }
 
 template <class Value>
-std::optional<Value> find(const json& from, std::string_view key, std::optional<Value> (*as)(const json&)) {
+std::optional<Value> find(const json& from, std::string_view key, std::optional<Value> (*as)(const json&),
+                          const char* expected) {
     const json* value = member(from, key);
     if (!value) return {};
     auto read = as(*value);
     // An empty text stands for "none" in many answers; it is no fault.
-    if (!read && *value != "") complain(key, *value);
+    if (!read && *value != "") complain(key, *value, expected);
     return read;
 }
 
 const json& read_container(const json& from, std::string_view key, json::value_t kind) {
     static const json no_list = json::array(), no_object = json::object();
+    const json& none = kind == json::value_t::array ? no_list : no_object;
     const json* value = member(from, key);
     if (value && value->type() == kind) return *value;
-    if (value && !value->empty() && *value != "") complain(key, *value);
-    return kind == json::value_t::array ? no_list : no_object;
+    if (value && !value->empty() && *value != "") complain(key, *value, none.type_name());
+    return none;
 }
 
 // Copying and writing go down level by level, so what is nested without end would end the client.
 bool is_shallow(std::string_view text) {
     constexpr int deepest = 100;
     int depth = 0;
-    bool in_text = false;
-    for (std::size_t at = 0; at < text.size() && depth <= deepest; ++at) {
-        const char c = text[at];
-        if (c == '"') in_text = !in_text;
-        if (in_text && c == '\\') ++at;
-        if (!in_text) depth += (c == '[' || c == '{') - (c == ']' || c == '}');
-    }
-    return depth <= deepest;
-}
-
-// The half of a pair that an escape at this place names: 0xd800 for the first, 0xdc00 for the second, else 0.
-unsigned surrogate_at(std::string_view text, std::size_t at) {
-    unsigned unit = 0;
-    if (at + 6 > text.size() || text.substr(at, 2) != "\\u") return 0;
-    std::from_chars(text.data() + at + 2, text.data() + at + 6, unit, 16);
-    return unit >= 0xd800 && unit <= 0xdfff ? unit & 0xfc00 : 0;
-}
-
-// Servers cut nicknames in the middle of an emoji; the half that is left becomes U+FFFD.
-std::string without_half_characters(std::string text) {
-    for (auto at = text.find('\\'); at != text.npos; at = text.find('\\', at + 2)) {
-        const unsigned half = surrogate_at(text, at);
-        if (half == 0xd800 && surrogate_at(text, at + 6) == 0xdc00)
-            at += 6;
-        else if (half)
-            text.replace(at + 2, 4, "fffd");
-    }
-    return text;
+    text_bounds texts;
+    return std::ranges::all_of(text, [&](char c) {
+        if (!texts.contain(c)) depth += (c == '[' || c == '{') - (c == ']' || c == '}');
+        return depth <= deepest;
+    });
 }
 
 }  // namespace
@@ -110,8 +92,7 @@ std::string without_half_characters(std::string text) {
 std::optional<json> parse_json(std::string_view text, std::string_view what) {
     if (is_shallow(text)) {
         json value = json::parse(text, nullptr, false);
-        if (value.is_discarded())
-            value = json::parse(without_half_characters(std::string(text)), nullptr, false);
+        if (value.is_discarded()) value = json::parse(mended_json(text), nullptr, false);
         if (!value.is_discarded()) return value;
     }
     log_warning("json: ", what, " does not parse");
@@ -124,21 +105,21 @@ std::optional<int> find_int(const json& from, std::string_view key) {
     const auto value = find_integer(from, key);
     if (!value) return {};
     if (std::in_range<int>(*value)) return static_cast<int>(*value);
-    complain(key, *value);
+    complain(key, *value, "int");
     return {};
 }
 std::optional<std::int64_t> find_integer(const json& from, std::string_view key) {
-    return find(from, key, as_integer);
+    return find(from, key, as_integer, "integer");
 }
 std::optional<std::int64_t> find_amount(const json& from, std::string_view key) {
     const auto told = find_integer(from, key);
     return told ? std::optional(bounded_amount(*told)) : std::nullopt;
 }
 std::optional<double> find_number(const json& from, std::string_view key) {
-    return find(from, key, as_number);
+    return find(from, key, as_number, "number");
 }
 std::optional<std::string> find_text(const json& from, std::string_view key) {
-    return find(from, key, as_text);
+    return find(from, key, as_text, "text");
 }
 
 int read_int(const json& from, std::string_view key, int otherwise) {

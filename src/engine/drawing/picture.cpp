@@ -34,12 +34,22 @@ struct picture_store::state {
     std::map<std::string, sheet> sheets;  // by the path asked for
     std::unordered_map<std::string, frame> frames;
     std::unordered_map<std::string, frame> opened;  // by full path
+    float pixels_opened = 0;                        // since the unused ones were dropped
 
     frame open(const std::string& place) {
         if (place.empty()) return {};
-        auto found = opened.find(place);
-        if (found == opened.end()) found = opened.emplace(place, open_picture(place)).first;
-        return found->second;
+        if (const auto found = opened.find(place); found != opened.end()) return found->second;
+        // A list flies past thousands of heads while the scene stays the same.
+        constexpr float most = 8 << 20;  // of four bytes each
+        if (pixels_opened > most) drop_unused();
+        const frame fresh = open_picture(place);
+        pixels_opened += fresh.part.size.width * fresh.part.size.height;
+        return opened.emplace(place, fresh).first->second;
+    }
+
+    void drop_unused() {
+        std::erase_if(opened, [](auto& one) { return !one.second || one.second.from.use_count() == 1; });
+        pixels_opened = 0;
     }
 
     void gather_frames() {
@@ -119,9 +129,7 @@ void picture_store::drop(const std::string& path) {
     self->opened.erase(files().full_path(path));
 }
 
-void picture_store::drop_unused() {
-    std::erase_if(self->opened, [](auto& one) { return !one.second || one.second.from.use_count() == 1; });
-}
+void picture_store::drop_unused() { self->drop_unused(); }
 
 picture_store& pictures() { return *current; }
 

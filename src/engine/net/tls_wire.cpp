@@ -34,7 +34,7 @@ public:
 
 private:
     void secure(result then) override {
-        auto& tls = stream.next_layer();
+        auto& tls = stream.next_layer().next_layer();
         if (!is_number(server.host)) SSL_set_tlsext_host_name(tls.native_handle(), server.host.c_str());
         tls.set_verify_mode(asio::ssl::verify_peer);
         tls.set_verify_callback(asio::ssl::host_name_verification(server.host));

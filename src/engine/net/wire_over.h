@@ -5,6 +5,7 @@
 #include <boost/beast/websocket.hpp>
 
 #include "engine/net/dial.h"
+#include "engine/net/noting_stream.h"
 #include "engine/net/wires.h"
 #include "engine/system/io.h"
 
@@ -31,7 +32,7 @@ public:
     void read(std::function<void(boost::system::error_code, socket_frame)> then) override {
         stream.async_read(incoming, [=, self = this->shared_from_this()](auto error, std::size_t) {
             socket_frame frame{boost::beast::buffers_to_string(self->incoming.data()),
-                               self->stream.got_text()};
+                               !error && self->stream.next_layer().kinds.next_is_text()};
             self->incoming.clear();
             then(error, std::move(frame));
         });
@@ -69,7 +70,8 @@ protected:
     }
 
     socket_place server;
-    boost::beast::websocket::stream<Stream, false> stream;  // servers are offered no compression
+    boost::beast::websocket::stream<noting_stream<Stream>, false>
+        stream;  // servers are offered no compression
 
 private:
     boost::beast::flat_buffer incoming;

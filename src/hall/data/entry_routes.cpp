@@ -103,7 +103,6 @@ void enter_entry_routes(route_table& table) {
 
 void enter_failure_routes(route_table& table) {
     table.general_failure = tell_of_failure;
-    table.on_failure("request_headurl_event", [](const http_failure&) {});
     table.on_failure("check_game_update_event",
                      [](const http_failure&) { show_box("获取游戏版本信息失败!"); });
 }

@@ -43,9 +43,7 @@ void name_is_proved(const http_response& answer) {
              [] { events().raise(ui_notify_close_identification_view); });
 }
 
-void name_is_not_proved(const http_response& answer) {
-    show_box(read_text(answer.response_data, "data"), fairy_type::cry);
-}
+void name_is_not_proved(const http_response& answer) { show_box(refusal_text(answer), fairy_type::cry); }
 
 }  // namespace
 

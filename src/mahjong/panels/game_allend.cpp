@@ -2,6 +2,7 @@
 
 #include "activities/share_document.h"
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/games/catalogue.h"
@@ -88,6 +89,7 @@ void game_allend::request_QRCode_img() {
             code.set_visible(code.show_picture(img_path, true));
         });
     });
+    const on_errand by_itself(std::make_shared<errand>());
     request_qrcode_addr(*this);
 }
 

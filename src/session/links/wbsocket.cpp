@@ -8,6 +8,7 @@
 #include "core/app/tracking.h"
 #include "core/player/table_values.h"
 #include "core/wire/read_json.h"
+#include "core/wire/reading_of.h"
 #include "core/wire/redact.h"
 #include "engine/system/clock.h"
 #include "engine/system/log.h"
@@ -131,6 +132,7 @@ void wbsocket::receive_text(const std::string& text) {
     if (!answer || !std::in_range<int>(*command)) return log_warning("解析服务器消息失败!!!!!!!!!");
     if (sender_of(*command) != server) return log_warning("socket: ", *command, " from the wrong server");
 
+    const reading_of its("frame " + std::to_string(*command));
     if (!answer->is_object()) answer = json::object();
     if (lacks_its_table(int(*command), *answer)) return log_info("socket: ", *command, " without its table");
     if (std::ranges::find(unlogged, *command) == unlogged.end())

@@ -3,14 +3,12 @@
 #pragma once
 
 #include "core/player/room.h"
+#include "core/wire/clean_text.h"
 
 namespace lumora {
 
 // The digits of a room's number; 0 for anything else.
 int room_number(const std::string& tableId);
-
-// As it came, or with marks where a server cut a letter in two: what is drawn and sent on must be UTF-8.
-std::string clean_text(const std::string& text);
 
 template <class User>
 std::optional<room_user> room_user_from_message(const User& from) {

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/player/user_record.h"
@@ -99,6 +100,8 @@ void head_cache::setHeadDataSuc(int user, const std::string& url) {
 
 void head_cache::clearAllRequestIng() {
     for (auto& [user, head] : head_datas) head.requestIng = false;
+    refused.clear();
+    if (g_client.CURRENT_SCENE == app_state::login) need_request_list.clear();
 }
 
 void download_headimg(int user, const std::string& url) {

@@ -18,10 +18,11 @@ public:
     void setHeadDataSuc(int user, const std::string& url);
     std::string at_hand(int user);  // the file that was shown last; empty before, and once it is gone
 
-    // What is on its way may be asked for again: the screen has changed.
+    // The screen has changed: what is on its way may be asked for again, and what was refused. After a
+    // log-out nobody waits for any of it.
     void clearAllRequestIng();
 
-    // Addresses whose pictures came and can't be shown. Each screen with such a player would fetch them anew.
+    // Addresses whose pictures came and can't be shown. Each row with such a player would fetch them anew.
     std::set<std::string> refused;
 
 private:

@@ -17,9 +17,38 @@ constexpr double one_frame = 1. / 60;
 constexpr double patience = 15;
 constexpr const char* wish_name = "picture_wish";
 
+// What one node waits for. It is his child, so that it ends with him.
+class picture_wish final : public node {
+public:
+    picture_wish(std::string file, std::function<void(const std::string&)> arrived)
+        : arrived(std::move(arrived)), place(all.emplace(std::move(file), this)) {
+        set_name(wish_name);
+    }
+    ~picture_wish() override { all.erase(place); }
+
+    static void fulfil_all(const std::string& file) {
+        std::vector<handle<picture_wish>> waiting;
+        for (auto [one, end] = all.equal_range(file); one != end; ++one) waiting.emplace_back(*one->second);
+        for (const auto& wish : waiting)
+            if (wish && wish->running()) wish->fulfil(file);
+    }
+
+private:
+    void fulfil(const std::string& file) {
+        remove();
+        arrived(file);
+    }
+
+    // A shop has hundreds of pictures, and each is news to a single card.
+    static inline std::multimap<std::string, picture_wish*> all;
+
+    std::function<void(const std::string&)> arrived;
+    decltype(all)::iterator place;
+};
+
 void fetch_now(const picture_kind& kind, const std::string& url, int product_id) {
     const std::string path = cached_picture_path(kind, url, product_id);
-    if (files().exists(path)) return events().raise(kind.arrived, {path, product_id});
+    if (files().exists(path)) return picture_wish::fulfil_all(path);
     const picture_download download{kind.request_id, url, path, patience};
     if (product_id)
         http_download_im_withid_request(download, product_id);
@@ -35,25 +64,12 @@ std::string cached_picture_path(const picture_kind& kind, const std::string& url
     return (custom_user_head_path() / (kind.prefix + name)).string();
 }
 
-void fetch_picture(node& asker, const picture_kind& kind, const std::string& url, int product_id) {
-    if (!url.empty()) asker.after(one_frame, [=] { fetch_now(kind, url, product_id); });
-}
-
-// A wish is a child of the asker: its delay and its hearing end with it.
 void await_picture(node& asker, const picture_kind& kind, const std::string& url,
                    std::function<void(const std::string&)> arrived, int product_id) {
     if (node* earlier = asker.child(wish_name)) earlier->remove();
     if (url.empty()) return;
-    auto& wish = asker.add<node>();
-    wish.set_name(wish_name);
-    events().listen(
-        wish, kind.arrived,
-        [&wish, wanted = cached_picture_path(kind, url, product_id), arrived](const cached_picture& came) {
-            if (came.img_path != wanted) return;
-            wish.remove();
-            arrived(came.img_path);
-        });
-    fetch_picture(wish, kind, url, product_id);
+    auto& wish = asker.add<picture_wish>(cached_picture_path(kind, url, product_id), std::move(arrived));
+    wish.after(one_frame, [=] { fetch_now(kind, url, product_id); });
 }
 
 void show_cached_picture(image& into, const picture_kind& kind, const std::string& url, int product_id) {
@@ -69,10 +85,13 @@ void enter_picture_routes(route_table& table) {
     // The promoter's pictures come under the id of shares.
     for (const auto& kind :
          {vip, buy_card, share, activity, task_share, union_share, union_card, hall_share, goods})
-        table.on_success(kind.request_id, [arrived = kind.arrived](const http_response& answer) {
-            const auto& told = answer.response_data;
-            events().raise(arrived, {read_text(told, "img_path"), read_int(told, "product_id")});
+        table.on_success(kind.request_id, [](const http_response& answer) {
+            picture_wish::fulfil_all(read_text(answer.response_data, "img_path"));
         });
+    // Screens ask for these by themselves; the others he shares, and waits for.
+    for (const auto& kind : {vip, buy_card, share, activity, union_share, union_card, goods})
+        table.quiet(kind.request_id);
+    for (const char* of_heads : {"request_headurl_event", "download_head_img"}) table.quiet(of_heads);
 }
 
 }  // namespace lumora

@@ -16,6 +16,7 @@ namespace {
 constexpr int head_side = 256;                    // the largest is 132 points wide, at two pixels each
 constexpr std::size_t heaviest_head = 300 << 10;  // as many pixels of noise, as PNG
 constexpr std::uintmax_t folder_room = 64 << 20;
+constexpr std::uintmax_t spare_room = 8 << 20;  // made in one go
 
 bool is_light(std::string_view bytes) {
     const extent size = picture_size(bytes);
@@ -35,17 +36,32 @@ std::uintmax_t on_disk(std::uintmax_t bytes) {
     return (bytes / block + 1) * block;
 }
 
-void make_room(const fs::path& folder, std::size_t for_bytes) {
+// Removes the oldest files until they leave so much room. What the others take comes back.
+std::uintmax_t tidy(const fs::path& folder, std::uintmax_t room) {
     std::multimap<fs::file_time_type, fs::directory_entry, std::greater<>> newest_first;
     std::error_code failed;
     for (fs::directory_iterator one(folder, failed), end; one != end; one.increment(failed))
         if (one->is_regular_file(failed)) newest_first.emplace(one->last_write_time(failed), *one);
 
-    std::uintmax_t taken = on_disk(for_bytes);
+    std::uintmax_t taken = 0, kept = 0;
     for (const auto& [written, file] : newest_first) {
         taken += on_disk(file.file_size(failed));
-        if (taken >= folder_room) fs::remove(file, failed);
+        if (taken < room)
+            kept = taken;
+        else
+            fs::remove(file, failed);
     }
+    return kept;
+}
+
+// There may be thousands of heads in it, so it is listed only when it may be full.
+void make_room(const fs::path& folder, std::size_t for_bytes) {
+    static fs::path counted;
+    static std::uintmax_t taken = 0;
+    const std::uintmax_t more = on_disk(for_bytes);
+    if (folder != std::exchange(counted, folder) || taken + more >= folder_room)
+        taken = tidy(folder, folder_room - spare_room);
+    taken += more;
 }
 
 }  // namespace

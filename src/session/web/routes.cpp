@@ -10,9 +10,12 @@
 
 namespace lumora {
 
+using nlohmann::json;
+
 namespace {
 
 constexpr int refusal_that_passes = 300;
+constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
 
 route_table* the_table = nullptr;
 
@@ -23,6 +26,8 @@ bool replaying() { return g_client.CURRENT_SCENE == app_state::record; }
 bool in_the_hall() {
     return g_client.CURRENT_SCENE == app_state::hall || g_client.CURRENT_SCENE == app_state::again;
 }
+
+bool has_words(const json& text) { return text.is_string() && text != ""; }
 
 template <class Route>
 void enter(Route& side, Route route, const std::string& id) {
@@ -94,6 +99,8 @@ void route_table::failed(const http_failure& failure) const {
         return rows.at(failure.event_name).unheard(failure);
     if (its && its->refused && failure.response_code == refusal_that_passes)
         return its->refused({failure.event_name, *failure.lua_json, failure.about});
+    if (its && its->sent_once && !failure.lua_json && has_words(failure.response_data))
+        failure.response_data = perhaps_booked;
     const bool is_told = !is_quiet(failure.event_name);
     if (replaying()) {
         if (in_replay.failure && is_told) in_replay.failure(failure);
@@ -111,13 +118,18 @@ success_route relay(event<> what) {
     return [what](const http_response&) { events().raise(what); };
 }
 
-success_route relay_answer(event<nlohmann::json> what) {
+success_route relay_answer(event<json> what) {
     return [what](const http_response& answer) { events().raise(what, answer.response_data); };
 }
 
 void tested_route::operator()(const http_response& answer) const {
     const success_route& taken = read_int(answer.response_data, "code") == 200 ? granted : otherwise;
     if (taken) taken(answer);
+}
+
+std::string refusal_text(const http_response& answer) {
+    const json own = answer.response_data.value("data", json());
+    return has_words(own) ? own.get<std::string>() : read_text(answer.response_data, "msg");
 }
 
 void tell_msg(const http_response& answer) { tell("请求错误!")(answer); }

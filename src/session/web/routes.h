@@ -36,7 +36,8 @@ public:
         ends_lock(id);
     }
     // By which the server books something: no such request is sent again when its connection ends without an
-    // answer. Those that are POSTs never are.
+    // answer, and the player is told that it may be booked all the same. Those that are POSTs are never sent
+    // again anyway.
     void never_repeat(const std::string& id) { rows[id].sent_once = true; }
     bool is_sent_once(const std::string& id) const { return rows.contains(id) && rows.at(id).sent_once; }
     // What only the client itself ever asks. No failure of it is told, in any state, and no answer ends a
@@ -92,5 +93,8 @@ inline tested_route tested(success_route granted, success_route otherwise = {}) 
 // In a box. A refusal is told in the server's own words, and in these only where it has none.
 success_route tell(std::string text, fairy_type fairy = fairy_type::cry);
 void tell_msg(const http_response& answer);
+
+// Some answers say no in `data`; with code 300 it stands in `msg`.
+std::string refusal_text(const http_response& answer);
 
 }  // namespace lumora

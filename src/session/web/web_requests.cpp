@@ -7,6 +7,7 @@
 #include "core/app/errand.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
+#include "core/wire/reading_of.h"
 #include "core/wire/redact.h"
 #include "engine/net/http.h"
 #include "engine/system/log.h"
@@ -131,6 +132,7 @@ void http_request(http_event request) {
                 by = the_errand](const http_answer& answer) {
                    const answer_heard now(asked);
                    const on_errand still(by);
+                   const reading_of its(request.event_name);
                    // Whoever has logged out meanwhile waits for nothing, and the next player even less.
                    const bool succeeded = !log_in.expired() && hear(request, answer);
                    if (request.ended) request.ended(succeeded);

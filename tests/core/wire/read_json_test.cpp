@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/wire/reading_of.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -52,12 +53,31 @@ TEST_F(read_json, keeps_secrets_out_of_the_log) {
     EXPECT_EQ(logged.find("hush"), std::string::npos);
 }
 
-TEST(answers_of_servers, survive_half_an_emoji) {
+TEST_F(read_json, names_the_answer_and_what_was_expected_of_it) {
+    const json from = {{"data", {{"num", 7}}}, {"num", "seven"}};
+    const reading_of whole("request_taskinfo_event");
+    read_list(from, "data");
+    {
+        const reading_of part("frame 20007");
+        read_int(from, "num");
+    }
+    read_object(from, "num");
+    EXPECT_EQ(logged,
+              "json: data of request_taskinfo_event is object, expected array\n"
+              "json: num of frame 20007 is \"seven\", expected integer\n"
+              "json: num of request_taskinfo_event is \"seven\", expected object\n");
+}
+
+TEST(answers_of_servers, survive_half_a_letter_and_what_people_type) {
     const std::pair<const char*, const char*> cases[] = {
         {R"("a\ud83d")", "a\uFFFD"},
         {R"("\ude00b")", "\uFFFDb"},
         {R"("\ud83d\ud83d\ude00")", "\uFFFD😀"},
         {R"("\\ud83d\ud83d")", "\\ud83d\uFFFD"},
+        {"\"牌\xe5\x8f\"", "牌\uFFFD"},
+        {"\"\x8b牌\"", "\uFFFD牌"},
+        {"\"牌\xe5\x8f\\ud83d\tb\"\n", "牌\uFFFD\uFFFD\tb"},
+        {"\"a\n\\\"\x01\"", "a\n\"\x01"},
     };
     for (const auto& [sent, read] : cases) EXPECT_EQ(parse_json(sent, "a name").value_or(""), read) << sent;
 }

@@ -60,6 +60,21 @@ TEST_F(sockets, carries_frames_in_order_from_before_the_opening_until_the_goodby
     EXPECT_THAT(told, ElementsAre("opened", "text 房间", "binary " + bytes, "text ", "closed"));
 }
 
+TEST_F(sockets, take_texts_whose_letters_were_cut_and_know_them_from_bytes) {
+    web_socket socket(server.socket_url("/websocket"), notes());
+    pass();
+    told.clear();
+    const std::string cut = "\"牌\xe5\x8f\"", medium = cut + std::string(200, 'x'),
+                      long_one = cut + std::string(70'000, 'x');
+    for (const std::string& each : {cut, medium, long_one}) {
+        at_server.lock()->send_text(each);
+        at_server.lock()->send_binary(each);
+    }
+    pass();
+    EXPECT_THAT(told, ElementsAre("text " + cut, "binary " + cut, "text " + medium, "binary " + medium,
+                                  "text " + long_one, "binary " + long_one));
+}
+
 TEST_F(sockets, of_a_late_server_keep_their_order) {
     web_socket socket(server.socket_url("/websocket"), notes());
     server.be_late(3);
@@ -133,7 +148,6 @@ TEST_F(sockets, end_however_the_link_breaks) {
     std::map<std::string, std::pair<breaks, std::vector<std::string>>> cases = {
         {"dropped", {[](auto& guest) { guest.drop(); }, {"failed", "closed"}}},
         {"no frame", {[](auto& guest) { guest.send_raw(std::string(16, '\xff')); }, {"failed", "closed"}}},
-        {"no UTF-8", {[](auto& guest) { guest.send_text("\xc3("); }, {"failed", "closed"}}},
         {"goodbye", {[](auto& guest) { guest.hang_up(); }, {"closed"}}},
     };
     for (auto& [what, how] : cases) {

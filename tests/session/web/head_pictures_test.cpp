@@ -62,6 +62,15 @@ TEST_F(head_pictures, are_refused_for_their_size_and_fetched_again_after_a_lost_
     EXPECT_EQ(hall.web.times_asked("/heads/his"), 2);
 }
 
+TEST_F(head_pictures, that_came_spoiled_are_asked_for_again_on_a_later_screen) {
+    hall.web.spoil("/heads/", {.body = "<html>no picture</html>"});
+    EXPECT_FALSE(fetch(1002));
+    hall.web.spoil("/heads/");
+    EXPECT_FALSE(fetch(1002));
+    HeadCacheMgr->clearAllRequestIng();
+    EXPECT_TRUE(fetch(1002));
+}
+
 TEST_F(head_pictures, make_room_in_their_folder_oldest_first) {
     const auto old = [](int age) { return custom_user_head_path() / ("old" + std::to_string(age)); };
     for (const int age : {3, 9, 1, 8, 2, 7, 4, 6, 5}) {
@@ -71,7 +80,7 @@ TEST_F(head_pictures, make_room_in_their_folder_oldest_first) {
     }
     const auto head = fetch(1002);
     EXPECT_TRUE(head && fs::exists(*head));
-    for (int age = 1; age <= 9; ++age) EXPECT_EQ(fs::exists(old(age)), age <= 7) << age;
+    for (int age = 1; age <= 9; ++age) EXPECT_EQ(fs::exists(old(age)), age <= 6) << age;
 }
 
 }  // namespace
