@@ -1,8 +1,8 @@
 """What the lobby's dialogs show: records, rankings, mail, goods, sign-in and tasks."""
 from cards.suits import HEARTS, SPADES
 from hall.ways import card, tile
-from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_LINE, CREAM_SIDE, GOLD, GOLD_EDGE, GOLD_LIGHT, INK, JADE,
-                         JADE_EDGE, LIGHT, LOST, NEAR_SEA, RED, RED_EDGE, SAND, SAND_EDGE, WON)
+from kit.colours import (BROWN, BROWN_SOFT, CREAM, CREAM_SIDE, GOLD, GOLD_EDGE, GOLD_LIGHT, INK, JADE, JADE_EDGE, LIGHT,
+                         LINE, LOST, NEAR_SEA, RED, RED_EDGE, SAND, SAND_EDGE, WON)
 from kit.draw import circle, clipped, ellipse, frame, glow, group, line, path, rect, ring, shadow, text
 from kit.things import picture
 from kit.treasures import coin, coin_pile, room_card, ticket
@@ -62,7 +62,7 @@ def rankings():
 def letter(opened):
     if opened:
         return (path("M5 22L30 3L55 22V46H5Z", SAND_EDGE) + rect(11, 9, 38, 30, 3, "#FFF") +
-                line("M18 17H42M18 24H36", CREAM_LINE, 3) +
+                line("M18 17H42M18 24H36", LINE, 3) +
                 path("M5 23L30 38L55 23V44A4 4 0 0 1 51 48H9A4 4 0 0 1 5 44Z", SAND))
     return (rect(4, 6, 52, 40, 7, JADE_EDGE) + rect(4, 4, 52, 40, 7, JADE) + line("M9 10L30 27L51 10", CREAM, 4) +
             circle(30, 27, 6.5, GOLD))
@@ -77,7 +77,7 @@ def mail():
     slots = {"fk": room_card(45, 46, 60), "coin": coin_pile(30, 62, 3, 36) + coin(54, 44, 22), "hb": ticket(45, 45, 62)}
     for name, gift in slots.items():
         yield picture(f"mail_img_{name}.png", 90, 90, rect(1, 1, 88, 88, 18, "#FFF") +
-                      frame(0, 0, 90, 90, 18, CREAM_LINE, 2.5) + gift)
+                      frame(0, 0, 90, 90, 18, LINE, 2.5) + gift)
 
 
 def mailbox():
@@ -109,7 +109,7 @@ def goods_card(plate, edge):
     body = (rect(0, 0, 230, 260, 0, "#FFF") + rect(0, 194, 230, 66, 0, plate) +
             rect(0, 192, 230, 3, 0, edge, fill_opacity=0.5))
     return group(shadow(0, 0, 230, 260, 26) + clipped(body, rect(0, 0, 230, 260, 26, "#000"), "card") +
-                 frame(0, 0, 230, 260, 26, CREAM_LINE, 2), 10, 6)
+                 frame(0, 0, 230, 260, 26, LINE, 2), 10, 6)
 
 
 def day_card(head, body, edge):

@@ -1,7 +1,7 @@
 """Asked for by name, but on screens that nobody reaches today."""
 import math
 
-from kit.colours import BROWN, CREAM, CREAM_LINE, GOLD, GOLD_EDGE, GOLD_LIGHT, RED, SAND
+from kit.colours import BROWN, CREAM, GOLD, GOLD_EDGE, GOLD_LIGHT, LINE, RED, SAND
 from kit.draw import circle, frame, group, line, path, rect, ring, text
 from kit.harbour import DUSK, harbour, wordmark
 from kit.people import head
@@ -18,8 +18,8 @@ def pictures():
     dusk, dusk_defs = harbour(DUSK)
     card = (group(dusk, -160) + rect(300, 110, 680, 500, 36, CREAM) + wordmark(424, 196, 0.86) +
             circle(440, 320, 70, SAND) +
-            rect(720, 252, 200, 200, 16, "#FFF") + frame(720, 252, 200, 200, 16, CREAM_LINE, 3) +
-            line("M350 500H930", CREAM_LINE, 2) +
+            rect(720, 252, 200, 200, 16, "#FFF") + frame(720, 252, 200, 200, 16, LINE, 3) +
+            line("M350 500H930", LINE, 2) +
             text(640, 552, "扫一扫，一起来打牌", 34, BROWN, 900))
     yield picture("common/load_img/aliance_share_bg.png", 1280, 720, card, dusk_defs)
     yield picture("common/load_img/luck_wheel_bg.png", 560, 560, wheel())

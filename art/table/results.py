@@ -1,5 +1,5 @@
 """The ends of rounds and rooms."""
-from kit.colours import (BROWN, CREAM, CREAM_LINE, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_LIGHT, RED,
+from kit.colours import (BROWN, CREAM, CREAM_SIDE, FELT, GOLD, GOLD_EDGE, GOLD_LIGHT, JADE, JADE_LIGHT, LINE, RED,
                          RED_EDGE)
 from kit.draw import circle, clipped, element, frame, gradient, group, path, rect, text
 from kit.harbour import lamp_mark
@@ -42,7 +42,7 @@ ROUND = {
     "mj_result_beam.png": beam(PALE_LIGHT),
     "mj_result_win.png": title("胜利", GOLD_LIGHT),
     "mj_result_lose.png": title("失败", CREAM),
-    "mj_result_item_1.png": row(CREAM_LINE, 2),
+    "mj_result_item_1.png": row(LINE, 2),
     "mj_result_item_2.png": row(GOLD, 3),
     "mj_result_well.png": (48, 48, rect(0, 0, 48, 48, 14, FELT)),
     "mj_result_fd.png": (100, 56, stamp(100, 56, "封顶", RED)),
@@ -109,7 +109,7 @@ def owner_flag():
 
 FINAL = {
     "mj_final_item_1.png": (280, 470, player_card("#FFF6DF", "url(#gold)", GOLD_EDGE, LAMPLIGHT)),
-    "mj_final_item_2.png": (280, 470, player_card("#FFF", CREAM_SIDE, CREAM_LINE)),
+    "mj_final_item_2.png": (280, 470, player_card("#FFF", CREAM_SIDE, LINE)),
     "mj_final_im_winner.png": (120, 90, big_winner()),
     "mj_final_im_creator.png": (64, 32, owner_flag()),
 }

@@ -1,7 +1,7 @@
 """What things lie on. All are stretched from their corners. The picture of a panel is 14 px larger than the panel on
 each side, for its shadow."""
-from kit.colours import (CREAM, CREAM_LINE, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, LIGHT, NEAR_SEA, RED, SAND,
-                         SAND_EDGE, SHADOW, WELL)
+from kit.colours import (CREAM, CREAM_SIDE, FIELD_LINE, GOLD, INK, JADE, LIGHT, LINE, NEAR_SEA, RED, SAND, SAND_EDGE,
+                         SHADOW, WELL)
 from kit.draw import circle, frame, group, line, path, rect, shadow
 from kit.harbour import ROOF
 
@@ -48,10 +48,10 @@ def parts():
         "side": side_column(CREAM_SIDE), "side_deep": side_column(NEAR_SEA),
         "inset": plain(28, CREAM_SIDE), "chip": plain(26, CREAM_SIDE), "well": plain(28, WELL),
         "plate": plain(28, INK, fill_opacity=0.92),
-        "row": outlined(22, "#FFF", CREAM_LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
+        "row": outlined(22, "#FFF", LINE, 2), "row_own": outlined(22, "#FFF6DC", GOLD, 3),
         "field": outlined(18, "#FFF", FIELD_LINE, 3), "field_focus": outlined(18, "#FFF", JADE, 4),
         "tab": (46, 46, rect(0, 0, 46, 46, 22, CREAM, fill_opacity=0)), "tab_chosen": plain(22, JADE),
-        "line": (4, 2, rect(0, 0, 4, 2, 0, CREAM_LINE)), "scroll_bar": plain(4, SAND_EDGE),
+        "line": (4, 2, rect(0, 0, 4, 2, 0, LINE)), "scroll_bar": plain(4, SAND_EDGE),
         "badge": (32, 32, circle(16, 16, 16, CREAM) + circle(16, 16, 13.5, RED)), "badge_wide": plain(15, RED),
         "bar": plain(10, SAND, 22), "bar_filled": plain(10, JADE, 22),
         "track": (360, 20, rect(0, 0, 360, 20, 10, SAND)), "track_filled": (360, 20, rect(0, 0, 360, 20, 10, JADE)),

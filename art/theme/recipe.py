@@ -1,4 +1,5 @@
 """The parts that all screens are put together from, in a sheet of their own that loads with the engine."""
+from kit import colours
 from kit.colours import BROWN
 from kit.signs import SIGNS, sign
 from kit.things import document, picture
@@ -23,9 +24,14 @@ def all_signs(columns=14, width=88, height=84):
         for name, place in zip(SIGNS, places)]}
 
 
+def named_colours():
+    return {name.lower(): value for name, value in vars(colours).items() if str(value).startswith("#")}
+
+
 def things():
     for parts in buttons.parts(), grounds.parts(), grounds.choices(), signs():
         for name, width, height, body in parts:
             yield picture(f"theme/{name}.png", width, height, body, sheet="theme/theme")
     yield from buttons.layouts()
+    yield document("theme/colors.json", named_colours())
     yield document("theme/signs.json", all_signs())

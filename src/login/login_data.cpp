@@ -11,6 +11,7 @@
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
+#include "core/wire/log_missing.h"
 #include "core/wire/read_json.h"
 #include "core/wire/web_query.h"
 #include "engine/system/clock.h"
@@ -102,11 +103,21 @@ void log_in(const json& player) {
 
 // ---- what servers answer
 
+void log_what_is_missing(const json& player, const http_response& answer) {
+    const auto* address = asked_about<std::string>(answer);
+    if (!address) return;
+    log_missing(player, {"sid", "userId"}, *address);
+    if (read_int(player, "isInTable") == 1) log_missing(player, {"gameId", "addr"}, *address);
+}
+
 void answered(const http_response& answer) {
-    if (answer.event_name == login_event)
-        log_in(read_object(answer.response_data, "data"));
-    else
+    if (answer.event_name != login_event) {
         hear_phone_answer(answer);
+        return;
+    }
+    const json& player = read_object(answer.response_data, "data");
+    log_what_is_missing(player, answer);
+    log_in(player);
 }
 
 void refused(const http_failure& failure) {

@@ -34,14 +34,14 @@ std::string ask(const char* path, const fields& what) { return with_query(game_g
 
 }  // namespace
 
-void request_login(std::string url) {
+void request_login(const std::string& url) {
     if (g_client.log_in_question) return;
     const auto question = std::make_shared<bool>();
     g_client.log_in_question = question;
     const auto ended = [question](bool succeeded) {
         if (!succeeded && g_client.log_in_question == question) g_client.log_in_question.reset();
     };
-    g_notifyer->request_http_event({.event_name = login_event, .url = std::move(url), .ended = ended});
+    g_notifyer->request_http_event({.event_name = login_event, .url = url, .about = url, .ended = ended});
 }
 
 std::string login_url(const login_credential& from) {

@@ -8,7 +8,7 @@ namespace lumora {
 
 // One at a time, and none once the player is in: phones and stores may answer twice, and another session
 // would end the first.
-void request_login(std::string url);
+void request_login(const std::string& url);
 
 // Empty for a credential that holds none of the tokens.
 std::string login_url(const login_credential& credential);

@@ -193,6 +193,7 @@ private:
         auto route = route_for(to->sockets, came_with.path);
         if (route == to->sockets.end()) return answer(as_text({"", 404}), true);
         is_socket = to->greets == greeting::of_route;
+        to->lately_said.clear();
         stream.async_accept(question, next([how = to->greets, enter = route->second](auto& self) {
                                 if (how == greeting::of_route) enter(self.shared_from_this());
                                 if (how == greeting::goodbye) self.hang_up();

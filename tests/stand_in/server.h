@@ -98,7 +98,7 @@ public:
         bool is_text;
         std::string bytes;
     };
-    const std::deque<said_frame>& lately_said() const;  // on its web sockets
+    const std::deque<said_frame>& lately_said() const;  // on its web sockets, since the last one came
     std::vector<std::shared_ptr<socket_guest>> guests() const;
 
 private:

@@ -1,4 +1,6 @@
-"""Walks the scripts that the docs print in blocks called `visit`: docs_test.py VISIT DOCS"""
+"""Walks the scripts that the docs print in blocks called `visit`: docs_test.py VISIT DOCS
+
+Where a page prints what servers say, in blocks called `talk`, the client meets servers that say just that."""
 import re
 import subprocess
 import sys
@@ -6,7 +8,8 @@ import tempfile
 from pathlib import Path
 
 VISIT, DOCS = sys.argv[1:]
-scripts = [(page.name, script) for page in sorted(Path(DOCS).glob("*.md"))
+scripts = [(page.name, f"talk {page}\n{script}talk\n" if "\n```talk\n" in page.read_text() else script)
+           for page in sorted(Path(DOCS).glob("*.md"))
            for script in re.findall(r"^```visit\n(.*?)^```", page.read_text(), re.M | re.S)]
 assert scripts, "the docs print no scripts"
 failed = False

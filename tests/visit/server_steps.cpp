@@ -3,6 +3,7 @@
 #include "core/app/build_settings.h"
 #include "stand_in/hall.h"
 #include "visit/steps.h"
+#include "visit/transcript.h"
 
 namespace lumora {
 
@@ -107,6 +108,15 @@ void expect_question(visitor& who, words said) {
               [&] { return std::ranges::any_of(hall(who).web.asked(), is_meant); });
 }
 
+void follow_page(visitor& who, words said) {
+    auto& servers = who.companion<transcript>();
+    if (said.empty()) return who.wait_while([&] { return servers.unsaid(); });
+    servers.read(said[0].text);
+    the_build().IP_WEB_CONFIG = servers.entry_address();
+    the_build().server_official = false;
+    the_build().test_login_password = stand_in_hall::test_login_password;
+}
+
 void leave_at_table(visitor& who, words said) {
     auto& [table, room] = *hall(who).rooms.begin();
     hall(who).my_game = room.gameId = int(number(said[0]));
@@ -150,6 +160,10 @@ const std::vector<visit_step>& server_steps() {
          "GAME [ROOM]         the player has left a running table of that game; a room of no such number is "
          "gone",
          1, leave_at_table, true},
+        {"talk",
+         "[PAGE]              servers that say what this page prints as talk; without it: he has said all of "
+         "his part",
+         0, follow_page, true},
     };
     return all;
 }

@@ -4,7 +4,6 @@
 #include "core/app/hooks.h"
 #include "core/games/catalogue.h"
 #include "core/player/storage_keys.h"
-#include "engine/system/log.h"
 #include "engine/system/settings.h"
 
 namespace lumora {
@@ -32,10 +31,7 @@ void api_set_gameID(int game_id) {
 
 bool api_pb_set_game_id(int game_id) {
     api_set_gameSrc(game_id);
-    if (!hooks().load_schema(g_client.game_src_id)) {
-        log_info("no message schema for the game folder ", g_client.game_src_id);
-        return false;
-    }
+    if (!hooks().load_schema(g_client.game_src_id)) return false;
     api_set_gameID(game_id);
     hooks().set_proto_type(gt::getProtoType(game_id));
     return true;

@@ -4,6 +4,8 @@
 #include "core/app/errand.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
+#include "core/wire/endpoints.h"
+#include "core/wire/log_missing.h"
 #include "core/wire/read_json.h"
 #include "hall/data/hall_data.h"
 #include "hall/data/hall_routes.h"
@@ -66,8 +68,9 @@ void entry_failed(const http_failure& failure) {
 }
 
 // An invitation asks without a game; it is for the one that was just played.
-success_route go_on(void (hall_data::*road)(const json&, int)) {
-    return [road](const http_response& answer) {
+success_route go_on(const endpoint& asked, void (hall_data::*road)(const json&, int)) {
+    return [=](const http_response& answer) {
+        log_missing(answer.response_data, {"addr"}, std::string(asked));
         const int* game_id = asked_about<int>(answer);
         if (g_hall_data) (g_hall_data->*road)(answer.response_data, game_id ? *game_id : g_client.game_id);
     };
@@ -75,6 +78,7 @@ success_route go_on(void (hall_data::*road)(const json&, int)) {
 
 void join_gameid_response(const http_response& answer) {
     const json& room = answer.response_data;
+    log_missing(room, {"tableId", "gameId"}, std::string(join_gameid_url));
     if (read_int(room, "gameId") <= 0) return show_box(entry_failed_text, fairy_type::cry);
     api_join_room_check({{"tableId", read_int(room, "tableId")}, {"gameId", read_int(room, "gameId")}},
                         g_game_check_type::join_game);
@@ -84,11 +88,12 @@ void join_gameid_response(const http_response& answer) {
 
 void enter_entry_routes(route_table& table) {
     const std::pair<const char*, success_route> roads[] = {
-        {"create_room_event", go_on(&hall_data::create_room_response)},
-        {"join_room_event", go_on(&hall_data::join_room_response)},
-        {"quick_join_room_event", go_on(&hall_data::quick_join_room_response)},
-        {"join_coin_event", go_on(&hall_data::join_coin_room_response)},
-        {"join_coin_with_pb_event", go_on(&hall_data::join_coin_room_with_pb_response)},
+        {"create_room_event", go_on(game_create_room_url, &hall_data::create_room_response)},
+        {"join_room_event", go_on(game_join_room_url, &hall_data::join_room_response)},
+        {"quick_join_room_event", go_on(game_quick_join_room_url, &hall_data::quick_join_room_response)},
+        {"join_coin_event", go_on(game_coin_join_room_url, &hall_data::join_coin_room_response)},
+        {"join_coin_with_pb_event",
+         go_on(game_coin_join_room_url, &hall_data::join_coin_room_with_pb_response)},
         {"join_coin_with_pb_guanzhan_event", {}},  // no game has a command to watch a coin match
     };
     for (const auto& [id, road] : roads) {

@@ -10,6 +10,7 @@
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
+#include "core/wire/log_missing.h"
 #include "core/wire/read_json.h"
 #include "hall/events.h"
 #include "session/entry/entry_request.h"
@@ -164,6 +165,7 @@ void hall_data::hear_frame(int command, const json& answer) {
     }
     if (command != MSG_CREATE_ENTER_ACK && command != MSG_CREATE_JOIN_ACK && command != MSG_JOIN_COIN_ACK)
         return;
+    log_missing(answer, {"code"}, "ws://" + g_room.game_server_addr + " " + std::to_string(command));
     if (read_int(answer, "code") != 200) return refused(reason_of(answer));
     if (command == MSG_CREATE_ENTER_ACK) events().raise(ui_notify_create_succes);
     if (command == MSG_CREATE_JOIN_ACK) events().raise(ui_notify_join_succes);

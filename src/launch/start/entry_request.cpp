@@ -6,6 +6,7 @@
 #include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/wire/read_json.h"
+#include "engine/system/log.h"
 #include "engine/system/settings.h"
 
 namespace lumora {
@@ -32,11 +33,21 @@ bool knows_all_bases() {
     return std::ranges::none_of(bases, [](auto& base) { return (g_client.*base.value).empty(); });
 }
 
+std::string entry_address() { return "https://" + the_build().IP_WEB_CONFIG + "/cc"; }
+
+bool names(const json& data, const char* member, const char* scheme) {
+    if (read_text(data, member).starts_with(scheme)) return true;
+    log_warning(entry_address(), " gives no ", member, " that begins with ", scheme);
+    return false;
+}
+
 // False when the answer lacks one that the client can't do without.
 bool use_addresses(const json& data) {
+    if (!names(data, "ossUrl", "https://") || !names(data, "apiUrl", "http") ||
+        !names(data, "centerUrl", "ws"))
+        return false;
     const std::string store = read_text(data, "ossUrl"), api = read_text(data, "apiUrl"),
                       center = read_text(data, "centerUrl");
-    if (!store.starts_with("https://") || !api.starts_with("http") || !center.starts_with("ws")) return false;
     g_client.Domain_url = store + "/";
     g_client.PHP_URL = api + "/";
     g_client.SOCKET_URL = center + "/client/";
@@ -52,7 +63,7 @@ bool use_addresses(const json& data) {
 }
 
 void ask_entry(std::function<void(const std::string& answer, int error)> answered) {
-    Launcher::http_get("https://" + the_build().IP_WEB_CONFIG + "/cc", std::move(answered), 5);
+    Launcher::http_get(entry_address(), std::move(answered), 5);
 }
 
 bool take_answer(const std::string& text) {

@@ -21,6 +21,8 @@ namespace lumora {
 namespace {
 
 using nlohmann::json;
+using testing::ElementsAre;
+using testing::EndsWith;
 using testing::IsEmpty;
 using testing::StartsWith;
 
@@ -153,6 +155,7 @@ TEST_F(launching, takes_the_addresses_it_knows_when_the_entry_names_none) {
     launch();
     running.pass(2);
     EXPECT_EQ(box(), "获取网络配置异常，请先重启游戏在进入!");
+    EXPECT_THAT(warnings, ElementsAre(EndsWith("/cc gives no apiUrl that begins with http")));
 
     answer_entry({{"ossUrl", server.url()}, {"apiUrl", "http://api"}, {"centerUrl", "ws://center"}});
     launch();

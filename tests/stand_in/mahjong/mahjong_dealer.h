@@ -1,5 +1,5 @@
 // The dealer of all six kinds of mahjong. He knows no regional rules: a win on a discard counts everywhere,
-// and each payer gives the base times one more than the horses that hit. docs/servers.md lists his switches.
+// and each payer gives the base times one more than the horses that hit. docs/stand_in.md lists his switches.
 // Each group of operations below has a file of its own.
 #pragma once
 

@@ -1,5 +1,5 @@
 // The switches under which a table says what a real server may say, and a well-behaved one never would. Rough
-// walks turn them on and off at any moment; docs/servers.md tells what each does.
+// walks turn them on and off at any moment; docs/stand_in.md tells what each does.
 #pragma once
 
 namespace lumora {

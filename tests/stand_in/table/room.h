@@ -29,7 +29,7 @@ struct stand_in_room {
     unsigned seed = 0;                                   // of cards and bots; none: by chance
     double pace = 1;                                     // seconds that a bot takes for anything
     bool bots_come = true;                               // sit down and get ready by themselves
-    nlohmann::json switches = nlohmann::json::object();  // what no rule asks for; see docs/servers.md
+    nlohmann::json switches = nlohmann::json::object();  // what no rule asks for; see docs/stand_in.md
     card_stack stacked = {};                             // for the next deal
 
     std::shared_ptr<stand_in_table> table = {};

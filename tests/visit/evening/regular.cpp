@@ -60,11 +60,11 @@ void regular::note(const std::string& what) {
 void regular::until_he_has(const std::string& what, const std::function<bool()>& reached,
                            const std::function<void()>& act) {
     int moves = -1;
-    for (double since = 0; !reached(); who.pass(glance)) {
+    double lull = 0;  // that he has watched: while he takes a call, others may wait for him
+    for (; !reached(); who.pass(glance), lull += glance) {
         const int now_made = table() ? table()->tally.all_moves : 0;
-        if (std::exchange(moves, now_made) != now_made) since = the_clock().now();
-        if (the_clock().now() - since > longest_lull)
-            throw step_failed("he wants " + what + ", and gets no further");
+        if (std::exchange(moves, now_made) != now_made) lull = 0;
+        if (lull > longest_lull) throw step_failed("he wants " + what + ", and gets no further");
         act();
         fees.watch();
         who.check_warnings();
@@ -79,12 +79,12 @@ void regular::pursue(const std::string& what, const std::function<bool()>& reach
 }
 
 void regular::wish(const std::string& what, const std::function<bool()>& reached, ways presses) {
-    const auto round_runs = [this] { return table() && table()->running(); };
+    const auto round_is_near = [this] { return table() && table()->in_round(); };
     note("he wants " + what);
-    const bool ran = round_runs();
+    const bool was_near = round_is_near();
     until_he_has(
         what, [&] { return reached() || press_one(presses); }, [this] { press_one({"msg_box/bt_kown"}); });
-    if (!ran && round_runs()) return;  // the deal has come first, and withdrawn what he was asked
+    if (!was_near && round_is_near()) return;  // it has come first, and withdrawn what he was asked
     if (mishaps && chance.percent(40)) mishaps->strike_soon();
     for (double waited = 0; !reached() && !is_told(); waited += glance) {
         if (waited > longest_answer) throw step_failed("he has asked for " + what + ", and hears nothing");
