@@ -99,6 +99,7 @@ void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     const bool round_ran = round_runs();
     take_stored_room();
+    const bool round_has_passed = note_rounds(round_ran);
     if (round_runs()) {
         drop_round_result();
         if (!round_ran) tell_that_round_begins();
@@ -108,7 +109,7 @@ void table_screen::restore() {
         common->menu.close();
     }
 
-    wish().table_is_back();
+    wish().table_is_back(round_has_passed);
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
@@ -117,7 +118,7 @@ void table_screen::restore() {
     wish().repeat();
     ready().get_ready_unasked();
     coins().restored();
-    if (round_ran) coins().round_has_passed();
+    if (round_has_passed) coins().round_has_passed();
     common->device.open_device_state();
 }
 

@@ -24,19 +24,34 @@ table_values& table = changeable_table;
 // Who has asked for it wants to play there, unless he has thought better of it. A server that was asked twice
 // leads him on to a second one.
 wish_for wish_at_next_table() {
-    if (has_come_for_next_match()) return wish_for::other_table;
+    if (take_wish_for_next_match()) return wish_for::other_table;
     if (g_table.wish == wish_for::other_table) return wish_for::next_round;
     const bool goes_along = g_table.wish == wish_for::next_round && is_coin_match();
     return goes_along || g_table.wish == wish_for::leaving ? g_table.wish : wish_for::nothing;
 }
 
+// As the stored room tells: it counts those that have begun, and older servers only say that one has.
+int rounds_of_record() {
+    const int begun = get_room_info().currentRound;
+    if (round_runs()) return std::max(begun - 1, 0);
+    return g_table.GAME_STATE == g_game.game_state.free ? std::max(begun, 1) : begun;
+}
+
+// The server gets nobody ready for a round that is over: who comes back and isn't was in it.
+bool was_in_last_round() {
+    return table_is_idle() && g_table.wish == wish_for::nothing && !get_room_user_ready(get_my_id());
+}
+
 }  // namespace
 
-void begin_table() {
+void begin_table(bool comes_from_elsewhere) {
     table = {.tableId = get_room_info().tableId,
              .isLookIng = !get_mine_sitting_state(),
              .wish = wish_at_next_table()};
     take_stored_room();
+    table.rounds_ended = rounds_of_record();
+    if (comes_from_elsewhere && get_room_info().is_reconnect && was_in_last_round())
+        table.rounds_ended = std::max(table.rounds_ended - 1, 0);
 }
 
 // A round that has begun leads back to no first one: a table that waits for it has the same number by chance.
@@ -53,7 +68,7 @@ void take_stored_room() {
     const room_info& room = get_room_info();
     set_phase(room.state);
     if (table_is_idle()) table.hasRoundCoinShow = false;
-    if (room.applicant > 0) is_new_vote(room.applicant, room.startApplyTime);
+    if (room.applicant > 0) note_vote(room.applicant, room.startApplyTime);
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
@@ -207,7 +222,7 @@ void room_is_dissolved() { table.is_room_dissmiss = true; }
 void decline_next_game() { table.g_no_again = true; }
 
 // Some servers don't say when it began.
-bool is_new_vote(int applicant, std::int64_t startApplyTime) {
+bool note_vote(int applicant, std::int64_t startApplyTime) {
     const bool is_known =
         startApplyTime && applicant == table.applicant && startApplyTime == table.startApplyTime;
     table.applicant = applicant;
@@ -215,7 +230,12 @@ bool is_new_vote(int applicant, std::int64_t startApplyTime) {
     return !is_known;
 }
 
-bool takes_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
+bool note_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
+
+bool note_rounds(bool one_ran) {
+    const int known = std::exchange(table.rounds_ended, rounds_of_record());
+    return table.rounds_ended > known || (one_ran && table_is_idle());
+}
 
 void warn_no_more() { table.noGpsTips = true; }
 

@@ -11,7 +11,9 @@ inline table_game g_game;
 
 // ---- from table to table
 
-void begin_table();             // the one that the stored room tells of; a replay's too
+// The one that the stored room tells of; a replay's too. Not from another table, but from hall or log-in, he
+// may come back to one where a round has been played to its end for him.
+void begin_table(bool comes_from_elsewhere = false);
 bool another_table_has_come();  // the stored room is not the one that was begun, or not from the same seat
 bool stored_room_is_over();     // as card tables say; no final result follows
 void take_stored_room();        // phase, banker and seats, after another record of the same
@@ -61,7 +63,6 @@ int GetViewIdByRotationID(int panel);        // where two views share a panel, t
 std::optional<int> panel_of_seat(int seat);  // nothing, and no complaint, for a seat that this table lacks
 std::optional<int> panel_of_user(int user);
 
-bool is_new_vote(int applicant, std::int64_t startApplyTime);  // which is the last one from now on
 void room_is_dissolved();
 void decline_next_game();  // with the same players
 
@@ -91,9 +92,14 @@ const Result* final_result() {
     return std::any_cast<Result>(&g_table.game_game_round_over_info);
 }
 
+// ---- what is told once: each of these notes what has come, and says whether that is news to the player
+
+bool note_vote(int applicant, std::int64_t startApplyTime);
+bool note_fee();                 // of the round that begins; no news when it is dealt anew
+bool note_rounds(bool one_ran);  // that have ended, as the stored room tells; one ran when he last saw it
+
 // ---- what happens once in a while
 
-bool takes_fee();     // the round that begins; not when it is dealt anew
 void warn_no_more();  // of who sits together
 
 void rest_props();

@@ -19,8 +19,8 @@ struct table_values {
     // In the game's own types. A round's result is pending from its arrival until its panel closes.
     std::any game_game_round_end_info;
     std::any game_game_round_over_info;
-    int rounds_ended = 0;       // results that have come
-    double round_ended_at = 0;  // the last of them, on the clock
+    int rounds_ended = 0;       // that the player knows of
+    double round_ended_at = 0;  // the last whose result has come, on the clock
     bool g_game_over = false;   // nothing more will come of it for the player
     bool g_no_again = false;    // declined to play again with the same players
     bool is_room_dissmiss = false;

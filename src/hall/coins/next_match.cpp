@@ -45,7 +45,7 @@ bool next_match::goes_back(const nlohmann::json& table) {
 
 void next_match::is_back() const { comes_for_next_match = has_gone_back(); }
 
-bool has_come_for_next_match() { return std::exchange(comes_for_next_match, false); }
+bool take_wish_for_next_match() { return std::exchange(comes_for_next_match, false); }
 
 void next_match::enter_after_all() {
     way = ways::last;

@@ -25,6 +25,6 @@ private:
 };
 
 // Once, for a table that begins: he is there only to ask for another.
-bool has_come_for_next_match();
+bool take_wish_for_next_match();
 
 }  // namespace lumora

@@ -120,10 +120,11 @@ void re_entry::table_is_gone(const std::string& why) {
     end();
     if (!is_ours) return;
     unlock_screen();
+    const bool reads_result = g_table.g_game_over || g_table.game_game_round_end_info.has_value();
     events().raise(ui_notify_reconnect_failed);
     if (!at_table()) return;
-    if (g_table.g_game_over) return g_net->ws_close();
-    if (why.empty()) return g_notifyer->quit_game_state();
+    if (why.empty() || reads_result)
+        return g_table.g_game_over ? g_net->ws_close() : g_notifyer->quit_game_state();
     events().raise(ui_notify_open_msg_box_1,
                    {.text = why, .confirm = [] { g_notifyer->replace_app_scene(app_state::hall); }});
 }

@@ -7,8 +7,13 @@
 
 namespace lumora {
 
-// A coin match has nothing to dissolve once its round is over.
-bool needs_vote() { return is_coin_match() ? round_runs() : !table_waits() && !table_has_ended(); }
+// A coin match has nothing to dissolve once its round is over, and nobody votes on what is dissolved already.
+bool needs_vote() {
+    if (g_table.is_room_dissmiss) return false;
+    return is_coin_match() ? round_runs() : !table_waits() && !table_has_ended();
+}
+
+bool wants_to_leave() { return g_table.wish == wish_for::leaving || g_table.wish == wish_for::dissolving; }
 
 void leave_room() { events().raise(ui_notify_player_wishes, wish_for::leaving); }
 

@@ -14,6 +14,7 @@ void leave_room();
 void dissolve_room();
 
 bool needs_vote();
+bool wants_to_leave();  // he has said so, and is still here
 
 // ---- the questions
 

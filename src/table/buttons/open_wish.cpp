@@ -19,18 +19,10 @@ using enum wish_for;
 namespace {
 
 constexpr const char* answer_delay = "wish_unanswered";
-// Seconds. A lost link is noticed before that, and another table may have to be found first.
-double patience_for(wish_for what) { return what == other_table ? 10 : 7; }
-
-bool leads_out(wish_for what) { return what == leaving || what == dissolving; }
+constexpr double patience = 7;  // seconds; a lost link is noticed before that
 
 // A deal changes what it means: it costs a fee, a trusteeship or a vote.
 bool is_bound(wish_for what) { return what == dissolving ? needs_vote() : round_runs(); }
-
-std::optional<std::int64_t> own_coins() {
-    const room_user* me = get_room_user_by_id(get_my_id());
-    return me && is_coin_match() ? me->coin : std::nullopt;
-}
 
 void tell_of_deal(wish_for missed) {
     if (missed == next_round) return;  // there it is
@@ -43,15 +35,17 @@ void ask_for_other_table() {
     request_change_table(get_game_info().value("tableType"));
 }
 
-// Nobody answers from a table that has ended.
+// Nobody answers from a table that has ended, or is about to.
 void quit(bool shows_lock) {
     request_user_quit(shows_lock);
-    if (table_has_ended() || g_table.g_game_over) g_notifyer->replace_app_scene(app_state::hall);
+    if (table_has_ended() || g_table.g_game_over || g_table.is_room_dissmiss)
+        g_notifyer->replace_app_scene(app_state::hall);
 }
 
 }  // namespace
 
-open_wish::open_wish(table_screen& table) : table(table) {
+open_wish::open_wish(table_screen& table)
+    : table(table), awaits_newcomer(g_game.coins.ready_again_with_newcomer && g_table.wish == next_round) {
     table.listen(ui_notify_player_wishes, [this](wish_for what) { make(what); });
     table.listen(ui_notify_apply_dissolution, [this] {
         if (g_table.wish == dissolving) end();
@@ -63,14 +57,12 @@ void open_wish::make(wish_for what, double said_after) {
     if (g_table.wish != what) has_asked_anew = false;
     keep_wish(what);
     was_bound = is_bound(what);
-    coins_before.reset();
     if (said_after == 0) return say();
     table.delayViewFun(answer_delay, said_after, [this] { say(); });
 }
 
 void open_wish::say() {
-    coins_before = own_coins();
-    table.delayViewFun(answer_delay, patience_for(g_table.wish), [this] { hears_nothing(); });
+    table.delayViewFun(answer_delay, patience, [this] { hears_nothing(); });
     switch (g_table.wish) {
         case next_round: return request_user_ready();
         case other_table: return ask_for_other_table();
@@ -83,21 +75,19 @@ void open_wish::say() {
 void open_wish::hears_nothing() {
     if (g_net->awaits_table()) return;            // it is said again when the table is back
     if (g_table.g_game_over) return void(end());  // what he reads meanwhile has ways of its own
-    if (leads_out(g_table.wish) && std::exchange(has_asked_anew, true))
+    if (is_search()) return;                      // nothing has failed yet, and its way out shows
+    if (wants_to_leave() && std::exchange(has_asked_anew, true))
         return g_notifyer->replace_app_scene(app_state::hall);
-    if (leads_out(g_table.wish)) return g_net->start_reconnect();
+    if (wants_to_leave()) return g_net->start_reconnect();
     show_finish_tip("牌桌没有回应，请重试");
     fails();
 }
 
-void open_wish::table_is_back() {
+// Who has asked for a round of a coin match, and had it unseen, pays for no other.
+void open_wish::table_is_back(bool round_has_passed) {
     if (g_table.wish == nothing) return;
-    const bool was_played_for = g_table.wish == next_round && coins_before && coins_before != own_coins();
-    if (was_played_for && !round_runs()) {
-        end();
-        return table.coins().round_has_passed();
-    }
-    if (is_settled()) return void(end());
+    const bool was_played_for = round_has_passed && is_coin_match() && g_table.wish == next_round;
+    if (was_played_for || is_settled()) return void(end());
     if (is_bound(g_table.wish) && !was_bound) tell_of_deal(end());
 }
 
@@ -112,8 +102,16 @@ bool open_wish::is_settled() const {
     return g_table.wish == other_table && !(is_coin_match() && get_mine_sitting_state());
 }
 
+// Another table may take long to find, and some have no ear for him before a newcomer sits down.
+bool open_wish::is_search() const {
+    const bool has_free_seat = std::ssize(get_room_users_info()) < g_room.max_user_count;
+    return g_table.wish == other_table || (g_table.wish == next_round && awaits_newcomer && has_free_seat);
+}
+
 void open_wish::newcomer_sits() {
-    if (g_game.coins.ready_again_with_newcomer && g_table.wish == next_round) request_user_ready();
+    if (!std::exchange(awaits_newcomer, false) || g_table.game_has_start) return;
+    if (g_table.wish == next_round) return say();
+    if (g_table.wish == nothing && get_room_user_ready(get_my_id())) request_user_ready();
 }
 
 void open_wish::is_granted(wish_for what) {

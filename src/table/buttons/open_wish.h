@@ -15,9 +15,11 @@ public:
 
     void make(wish_for what, double said_after = 0);  // seconds
 
-    void table_is_back();  // its record, or another table's, tells what has become of the wish
-    void repeat();         // once the table is drawn
-    void newcomer_sits();  // some servers had no ear before
+    // Its record, or another table's, tells what has become of the wish; maybe it has ended a round
+    // meanwhile.
+    void table_is_back(bool round_has_passed);
+    void repeat();  // once the table is drawn
+    void newcomer_sits();
     void is_granted(wish_for what);
     void fails();  // it was refused, or nobody has heard it: the table leads on as it stands
 
@@ -25,12 +27,13 @@ private:
     void say();
     void hears_nothing();
     bool is_settled() const;
+    bool is_search() const;
     wish_for end();
 
     table_screen& table;
-    bool was_bound = false;                    // to a round that ran, when he made it
-    bool has_asked_anew = false;               // for the table, on a new link, since nobody had heard him
-    std::optional<std::int64_t> coins_before;  // it was said
+    bool was_bound = false;       // to a round that ran, when he made it
+    bool has_asked_anew = false;  // for the table, on a new link, since nobody had heard him
+    bool awaits_newcomer;  // at a table that he has changed to: he says 准备 again with the first one
 };
 
 }  // namespace lumora

@@ -4,6 +4,7 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "engine/scene/action.h"
 #include "hall/data/hall_data.h"
 #include "session/links/network.h"
@@ -21,12 +22,21 @@ namespace {
 
 constexpr int own_panel = 1;
 constexpr double opening = 2;  // seconds from the announcement of a match to its deal
+constexpr const char* round_is_over = "上局游戏已结束！";
 constexpr const char* search_delay = "match_goes_on";
 
 constexpr const char* pop_value = "popping";      // the action, on the portrait
 constexpr const char* rest_value = "rest_scale";  // what the layout gave it
 
 const coin_style& style() { return g_game.coins; }
+
+// Who leaves has been told that his round is played to its end for him.
+bool has_stake_in_round() { return is_coin_match() && get_mine_sitting_state() && !wants_to_leave(); }
+
+void table_is_gone() {
+    if (g_table.wish == wish_for::other_table) return coin_match::enter_anew();
+    if (round_runs() && !g_table.g_game_over && has_stake_in_round()) tell_that_room_is_gone(round_is_over);
+}
 
 void pop(node& portrait) {
     const vec2 rest = portrait.value(rest_value, portrait.scale());
@@ -43,9 +53,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_match_loading_hide, [this] { showMatchAni(false); });
     table.listen(ui_notify_coingame_use_show, [this] { show_fee(); });
     table.listen(ui_notify_user_change_room, [this] { change_table(); });
-    table.listen(ui_notify_reconnect_failed, [] {
-        if (g_table.wish == wish_for::other_table) enter_anew();
-    });
+    table.listen(ui_notify_reconnect_failed, [] { table_is_gone(); });
     // A match that was announced falls apart when somebody leaves; else its deal comes in time.
     table.listen(ui_notify_quit_room, [this] {
         this->table.delayViewFun(search_delay, opening, [this] {
@@ -105,17 +113,14 @@ bool coin_match::is_matching() const {
 }
 
 void coin_match::entered() {
-    if (g_table.isLookIng) return showLookTips();
-    const room_info& room = get_room_info();
-    const bool closed_client_there = room.is_reconnect && (room.currentRound > 0 || !table_waits());
-    if (closed_client_there && !is_matching()) round_has_passed();
+    if (g_table.isLookIng) showLookTips();
 }
 
-// How it has ended, only the coins can tell.
+// How it has ended, only the coins can tell. Where the table leads on by itself, no box lies over it.
 void coin_match::round_has_passed() {
-    if (!is_coin_match() || !table_is_idle() || !get_mine_sitting_state()) return;
-    if (round_result_pending() || g_table.wish == wish_for::other_table) return;
-    show_box("上局游戏已结束！");
+    if (!has_stake_in_round() || table_has_ended()) return;
+    if (round_runs() || is_matching() || round_result_pending()) return show_finish_tip(round_is_over, 3);
+    events().raise(ui_notify_open_msg_box, {.text = round_is_over, .may_lapse = true});
     request_balances();
 }
 
@@ -123,7 +128,7 @@ void coin_match::round_begins() {
     if (start_animation) start_animation->remove();  // a slow link brings both at once
     showMatchAni(false);
     showHeadViewOpacity(true, whom::all, true);
-    if (takes_fee() && !g_table.isLookIng) events().raise(ui_notify_coingame_use_show);
+    if (note_fee() && !g_table.isLookIng) events().raise(ui_notify_coingame_use_show);
 }
 
 void coin_match::restored() {

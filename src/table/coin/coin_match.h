@@ -27,7 +27,7 @@ public:
     void entered();  // a watcher is told that he is one
     void round_begins();
     void restored();          // the wait and the portraits, from the room as it is
-    void round_has_passed();  // while the player was away, who is told so unless its result is here
+    void round_has_passed();  // while the player was away: he is told
 
     void stay_here();  // nobody is looked for any more: neither here nor elsewhere
 

@@ -11,6 +11,7 @@
 #include "session/messages/game_errors.h"
 #include "table/buttons/leaving.h"
 #include "table/buttons/open_wish.h"
+#include "table/frame/common_pushes.h"
 #include "table/frame/game_frame.h"
 
 namespace lumora {
@@ -24,6 +25,13 @@ constexpr std::array must_leave{3090, 3069};
 constexpr int back_in_hall = 3301;
 constexpr double result_pause = 3;  // seconds, between a private room's result and its free buttons
 constexpr const char* result_delay = "free_buttons";
+
+game_message own_ready() {
+    game_message message;
+    message.cmd = game_command::SEND_USER_READY;
+    message.body = user_ready{get_my_id(), g_game.game_state.ready, {}};
+    return message;
+}
 
 }  // namespace
 
@@ -55,7 +63,10 @@ void game_frame::ready_refused(const json& answer) {
 }
 
 void game_frame::coin_room_ready(const json& push) {
-    if (is_refusal(push)) return show_box(read_text(push, "msg"), fairy_type::cry);
+    if (is_refusal(push)) {
+        if (g_table.wish == wish_for::next_round) view->wish().fails();
+        return show_box(read_text(push, "msg"), fairy_type::cry);
+    }
     set_room_info(room_from_json(push));
     if (another_table_has_come())
         come_to_table();
@@ -63,7 +74,7 @@ void game_frame::coin_room_ready(const json& push) {
         take_stored_room();
     view->update_user_state();
     view->seats().show_mark("im_banker", 0);
-    if (get_room_user_ready(get_my_id()) && !is_private_room()) view->show_part("auto_bt_quit");
+    if (get_room_user_ready(get_my_id())) take_common_push(own_ready());
     events().raise(ui_notify_show_game_info);
 }
 

@@ -3,6 +3,7 @@
 #include "core/player/room_users.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
+#include "session/events.h"
 #include "table/buttons/leaving.h"
 #include "table/table_screen.h"
 #include "table/vote/zp_dissolution.h"
@@ -16,13 +17,14 @@ namespace {
 constexpr int by_vote = 1;
 constexpr int by_club = 4;
 
+// Once a round was played the results follow, and until they are here he waits for the table as for any
+// other.
 void tell_of_club() {
     const std::string text = "牌桌已被圈主或管理员解散!";
     const table_phases& phases = g_game.game_state;
     if (table_waits()) return tell_that_room_is_gone(text);
-    if (g_table.GAME_STATE == phases.dealt) return tell_to_leave(text, {});  // its results follow
-    if (g_table.GAME_STATE == phases.free)
-        tell_to_leave(text, [] { events().raise(ui_notify_game_round_over); });
+    if (g_table.GAME_STATE == phases.dealt || g_table.GAME_STATE == phases.free)
+        events().raise(ui_notify_open_msg_box_1, {.text = text, .fairy = fairy_type::cry});
 }
 
 }  // namespace
@@ -32,6 +34,10 @@ table_vote::table_vote(table_screen& table) : table(table) {
     table.listen(ui_notify_user_isagree, [this](const dismiss_answer& push) { user_vote_dissolution(push); });
     table.listen(ui_notify_dissolution_result,
                  [this](const dismiss_result& push) { user_dissolution_result(push); });
+    table.listen(ui_notify_reconnect_failed, [] {
+        const bool still_waits = !round_result_pending() && !g_table.g_game_over;
+        if (g_table.is_room_dissmiss && still_waits) tell_that_room_is_gone("游戏已解散!");
+    });
 }
 
 void table_vote::show_dissmiss_dialog() {

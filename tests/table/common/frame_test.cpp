@@ -280,6 +280,7 @@ TEST_F(table_frame, the_players_of_the_next_table_stay_unseen_before_the_ready_i
     sit("TDH_COIN");
     start_round();
     go("link game silent");
+    changeable_table.wish = wish_for::other_table;
     json table = json::parse(R"({"tableId": 7, "state": 0, "gameInfo": {"matchType": 1, "peopleNum": 1},
         "users": [{"userId": 1001, "position": 0}, {"userId": 77, "position": 1, "nickname": "新来的"}]})");
     events().raise(core_notify_ws_response, {20007, table});
@@ -326,7 +327,7 @@ TEST_F(table_frame, the_shortfall_is_named_once_the_hall_knows_the_levels) {
     go(R"(see "金币不足， 金币可以继续游戏")");
 }
 
-// Who has not been heard gets ready with the next newcomer, who may have been all that the server waited for.
+// After a change of table he says once more that he is ready, with the first newcomer.
 TEST_F(table_frame, a_newcomer_readies_only_who_has_asked_for_it) {
     sit("DDZ_COIN alone");
     const auto readies_with_newcomer = [&](int user) {
@@ -334,14 +335,20 @@ TEST_F(table_frame, a_newcomer_readies_only_who_has_asked_for_it) {
         receive(2005, R"({"position": 1, "userId": )" + std::to_string(user) + "}");
         return sent("USER_READY") - before;
     };
-    events().raise(ui_notify_user_change_room);
-    go("wait 0.2");
-    EXPECT_EQ(readies_with_newcomer(76), 0) << "he is ready";
-    update_room_userId_gamestate(get_my_id(), 0);
-    EXPECT_EQ(readies_with_newcomer(77), 0) << "he has not said so again";
-    go("dealer forgets\npress auto_bt_ready\nwait 0.2");
-    EXPECT_EQ(readies_with_newcomer(78), 1);
+    const auto change_table = [&] {
+        events().raise(ui_notify_user_change_room);
+        go("wait 0.2");
+    };
+    EXPECT_EQ(readies_with_newcomer(75), 0) << "he has not changed";
+    change_table();
+    EXPECT_EQ(readies_with_newcomer(76), 1);
+    EXPECT_EQ(readies_with_newcomer(77), 0);
 
+    change_table();
+    update_room_userId_gamestate(get_my_id(), 0);
+    EXPECT_EQ(readies_with_newcomer(78), 0) << "he has not said so again";
+
+    change_table();
     screen().begin_round();
     hold_round_result(1);
     EXPECT_EQ(readies_with_newcomer(79), 0);

@@ -164,7 +164,7 @@ TEST_F(vote, the_club_ends_a_waiting_table) {
           gone game_view)");
 }
 
-// Its button alone leads to the final result.
+// Its results may still be on their way.
 TEST_F(vote, no_other_box_takes_the_place_of_the_clubs_word) {
     game.vote.tells_of_club = true;
     sit("TDHMJ club 45678 alone");
