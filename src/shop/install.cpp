@@ -6,7 +6,6 @@
 #include "core/wire/parse_number.h"
 #include "core/wire/read_each.h"
 #include "host/stores/channel_manager.h"
-#include "host/stores/form_post.h"
 #include "session/web/routes.h"
 #include "shop/events.h"
 #include "shop/exchange/exchange.h"
@@ -30,10 +29,13 @@ void receiver_found(const http_response& answer) {
                    {read_int(found, "userId"), read_text(found, "nickname")});
 }
 
+// An order without a payment (1 and 2) may be one that he has broken off, or one whose payment the hall has
+// not heard of yet.
 std::string order_state_text(const std::optional<std::string>& status) {
     if (!status) return "补单回调参数有误";
+    constexpr const char* no_payment = "服务器尚未收到付款，如已付款，请勿重复支付！";
     static const std::map<int, std::string> known = {
-        {-1, "没有这个订单"}, {0, "订单已完成发货"}, {1, unconfirmed_payment}, {2, unconfirmed_payment}};
+        {-1, "没有这个订单"}, {0, "订单已完成发货"}, {1, no_payment}, {2, no_payment}};
     const auto number = parse_number<int>(*status);
     return number && known.contains(*number) ? known.at(*number) : "订单补单error:" + *status;
 }

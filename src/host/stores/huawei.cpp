@@ -89,9 +89,10 @@ void channel_bridge::huawei_checked(const purchase_claim& claim, const json& ans
     if (next) return huawei_pay_http(*next);
     if (claim.order.buyer != get_my_id()) return;
     if (code == 200) return show_finish_tip("支付成功", 1);
-    if (code == -1) return is_taken ? huawei_confirm(claim) : void();
-    const bool is_news = claim.order.receipt.empty();  // each visit to the lobby brings it up again
-    if (is_news && !has_come) tell_of_unconfirmed_payment(read_text(answer, "msg"));
+    if (is_taken) return huawei_confirm(claim);
+    // Each visit to the lobby brings it up again.
+    if (code != -1 && !has_come && claim.is_news())
+        tell_of_unconfirmed_payment(read_text(answer, "msg"), true);
 }
 
 void channel_bridge::huawei_confirm(const purchase_claim& claim) {

@@ -13,6 +13,8 @@ struct purchase_claim {
     purchase_order order;               // as it stood before
     std::string product = {};           // named by a store that has brought the payment up by itself
     std::set<std::string> denied = {};  // orders for which the server has not taken it
+
+    bool is_news() const { return order.receipt.empty(); }  // the server is asked about it for the first time
 };
 
 struct purchase_answer {
