@@ -26,6 +26,27 @@ struct mahjong_table_test : testing::Test, scripted_client {
         run("stack 0 " + hand + "\nstack draws 5z 9m 9p 9s 6z\ntable " + words +
             "\nbot all ready\nbot all wait\npress auto_bt_ready\nsee auto_handcard_1/drawn\nwait 1");
     }
+    // Seat 1 makes a kong that the player may rob. The last discard was his own.
+    void add_to_pung() {
+        run(R"(stack 0 123456789p46m11s
+               stack 1 55m147s1234567z9m
+               stack 2 5m258s1234567z19m
+               stack draws 9s 8s 7s 6s 3s 5m
+               table WCMJ guiMode=0 noFeng=0
+               bot all ready
+               bot all wait
+               press auto_bt_ready
+               move discard 9s
+               bot 1 move discard 8s
+               bot 2 move discard 5m
+               move pass
+               bot 1 move pung 5m
+               bot 1 move discard 9m
+               bot 2 move discard 6s
+               move discard 3s
+               bot 1 move kong 5m
+               see op_5)");
+    }
     void push(const std::string& cmd, json body) {
         table().push(cmd, std::move(body));
         who.pass(0.05);
@@ -57,31 +78,24 @@ TEST_F(mahjong_table_test, the_hand_stays_locked_until_the_own_discard_is_answer
 }
 
 TEST_F(mahjong_table_test, a_robbed_kong_is_called_once_however_many_have_robbed_it) {
-    run(R"(stack 0 123456789p46m11s
-           stack 1 55m147s1234567z9m
-           stack 2 5m258s1234567z19m
-           stack draws 9s 8s 7s 6s 3s 5m
-           table WCMJ guiMode=0 noFeng=0
-           bot all ready
-           bot all wait
-           press auto_bt_ready
-           move discard 9s
-           bot 1 move discard 8s
-           bot 2 move discard 5m
-           move pass
-           bot 1 move pung 5m
-           bot 1 move discard 9m
-           bot 2 move discard 6s
-           move discard 3s
-           bot 1 move kong 5m
-           press op_5
-           see mj_txt_qianggang)");
+    add_to_pung();
+    run("press op_5\nsee mj_txt_qianggang");
     events().raise(ui_notify_operator_ack, claim_move{.userId = table().user_at(2),
                                                       .discardUserType = operatortype::hu,
                                                       .huResult = hu_result::robbed_kong});
     EXPECT_EQ(std::ranges::count_if(sounds().playing(),
                                     [](const auto& one) { return one.file.ends_with("qiangganghu.mp3"); }),
               1);
+}
+
+TEST_F(mahjong_table_test, a_kong_that_he_lets_pass_after_a_cut_does_not_wait_for_his_discard) {
+    add_to_pung();
+    json table_now = table().snapshot_with_play();
+    table_now.update({{"discardPos", 0}, {"discard", 0x23}});
+    push("USER_RECONNECT", table_now);
+    const int before = sent("USER_PASSCARD");
+    run("see op_5\npress op_1");
+    EXPECT_EQ(sent("USER_PASSCARD"), before + 1);
 }
 
 TEST_F(mahjong_table_test, a_discard_that_the_server_made_meanwhile_replaces_the_one_drawn_ahead) {
