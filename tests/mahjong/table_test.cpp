@@ -93,6 +93,7 @@ TEST_F(mahjong_table_test, a_kong_that_he_lets_pass_after_a_cut_does_not_wait_fo
     json table_now = table().snapshot_with_play();
     table_now.update({{"discardPos", 0}, {"discard", 0x23}});
     push("USER_RECONNECT", table_now);
+    push("SEND_PAI_DRAW", {{"userId", table().user_at(1)}, {"card", 0}});
     const int before = sent("USER_PASSCARD");
     run("see op_5\npress op_1");
     EXPECT_EQ(sent("USER_PASSCARD"), before + 1);

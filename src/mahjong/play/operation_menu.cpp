@@ -74,7 +74,8 @@ void operation_menu::close() {
 }
 
 void operation_menu::somebody_draws(int position) {
-    if (position == side::bottom || position != offered_from) close();
+    const bool can_be_robbed = position == offered_from || offered_from == side::none;
+    if (position == side::bottom || !can_be_robbed) close();
 }
 
 void operation_menu::pressed(int operation) {

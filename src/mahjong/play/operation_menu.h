@@ -19,7 +19,7 @@ public:
         : table(table), wild(wild), watch(watch) {}
 
     // In place of whatever was open. A watcher is offered nothing. The tile is from whoever has drawn it,
-    // discarded it, or added it to a kong: his draw position.
+    // discarded it, or added it to a kong: his draw position, or none where it can only be a kong's.
     void generate_menu(const op_tips& tips, int from);
 
     // Out of sight while the server plays for him.

@@ -90,7 +90,7 @@ void round_play::show_operator_tips(const snapshot& info) {
     const bool own_turn = parts.compass.isMyTurn();
     if (!own_turn) parts.hints.updateMyLastCard(info.hint_of(*mine));
     const int discarder = position_of(info.discardPos);
-    // After his own discard, what he is offered in another's turn is a kong to rob.
+    // After his own discard, what he is offered in another's turn is a kong to rob, by whomever.
     const int other = discarder == side::bottom ? side::none : discarder;
     parts.menu.generate_menu(info.offer_to(*mine), own_turn ? side::bottom : other);
 }
