@@ -34,8 +34,7 @@ struct the_lobby : in_the_lobby {
 
 TEST_F(the_lobby, greets_once_a_run_and_shows_an_update_that_it_has_heard_of_by_then) {
     run(R"(login
-           press ActivityRedpacket/bt_close
-           expect ActivityDlg shown)");
+           press ActivityRedpacket/bt_close ActivityDlg/btn_close)");
     EXPECT_EQ(user_get_data("update_view_last_num", 0), 1);
     EXPECT_EQ(hall().entry.times_asked("/marble_lagoon/uploadLog.json"), 1);
     come_back();
@@ -58,26 +57,32 @@ TEST_F(the_lobby, shows_an_update_that_it_has_heard_of_too_late_the_next_time) {
     come_back();
     run("times settings.json 2\nwait 1\ngone ActivityRedpacket");
     come_back();
-    run("press ActivityRedpacket/bt_close\nsee txt_panel_4");
+    run("press ActivityRedpacket/bt_close\nsee txt_panel_4\npress ActivityDlg/btn_close");
     come_back();
     run("gone ActivityRedpacket");
 }
 
-TEST_F(the_lobby, shows_an_update_that_is_published_after_its_greeting_the_next_time) {
+TEST_F(the_lobby, shows_an_update_that_is_published_after_its_greeting_until_he_has_closed_it) {
     run("lobby\npublish settings.json {\"updateVersion\":2}\nwait 65");
     run("gone ActivityRedpacket");
-    come_back();
-    run("press ActivityRedpacket/bt_close\nsee txt_panel_4");
+    for (const char* next : {"wait 1", "press ActivityDlg/btn_close"}) {
+        come_back();
+        run("press ActivityRedpacket/bt_close\nsee txt_panel_4");
+        run(next);
+    }
     come_back();
     run("gone ActivityRedpacket");
 }
 
-TEST_F(the_lobby, greets_with_the_first_answer_that_comes_and_once) {
+TEST_F(the_lobby, greets_late_and_once_and_over_nothing_that_he_has_open) {
     run(R"(spoil user/getUserInfo withheld
            login
-           wait 20
-           gone ActivityRedpacket
+           wait 12
+           press bt_join_game
            spoil user/getUserInfo sound
+           wait 130
+           gone ActivityRedpacket
+           press join_room/bt_close
            patience 70
            press ActivityRedpacket/bt_close ActivityDlg/btn_close
            wait 130

@@ -55,9 +55,8 @@ void appdelegate::renew_link() {
 
 void appdelegate::background() {
     g_notifyer->notify_ui_event(ui_notify_event_user_enterbackground_hall);
-    in_background_time_stamp = 0;  // of an earlier absence
-    if (hooks().game_server.state() == link_flag::down) return;
     in_background_time_stamp = wall_seconds();
+    if (hooks().game_server.state() == link_flag::down) return;
     g_notifyer->notify_ui_event(ui_notify_event_user_enterbackground);
 }
 

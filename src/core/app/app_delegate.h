@@ -13,7 +13,7 @@ public:
 
     void run();  // starts the app frame
 
-    // Wall-clock second at which the app last left; 0 for none, and where no game server was connected.
+    // Wall-clock second at which the app last left; 0 for none.
     std::int64_t in_background_time_stamp = 0;
 
 private:

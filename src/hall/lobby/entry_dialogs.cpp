@@ -26,13 +26,6 @@ int untold_update() {
     return version != user_get_data(update_view_last_num, 0) ? std::max(version, 0) : 0;
 }
 
-// Whether there is one; from now on there is none.
-bool tell_update() {
-    const int version = untold_update();
-    if (version != 0) user_storage_data(update_view_last_num, version);
-    return version != 0;
-}
-
 bool stands(const handle<view>& dialog) { return dialog && !dialog->closing(); }
 
 // Where the dialog can't be shown, what was to follow it comes at once.
@@ -48,9 +41,15 @@ Dialog* open_before(std::function<void()> next, view& lobby, Arguments... argume
 
 }  // namespace
 
+bool entry_dialogs::is_covered() const {
+    return std::ranges::any_of(lobby.root_node().children(), [](const auto& child) {
+        const auto* over = dynamic_cast<const view*>(child.get());
+        return over && !over->closing();
+    });
+}
+
 void entry_dialogs::offer_red_packet() {
-    const bool is_first = !std::exchange(has_greeted, true);
-    if ((the_errand && !is_first) || stands(red_packet)) return;
+    if (stands(red_packet) || (the_errand && (hasCheckOpen || is_covered()))) return;
     const auto offer = get_my_newRedPacket();
     if (!offer || read_text(*offer, "redPacketId").empty()) return checkOpenDlg();
     const auto go_on = [this, has_bound = g_client.isBindSuccess] {
@@ -60,30 +59,35 @@ void entry_dialogs::offer_red_packet() {
 }
 
 void entry_dialogs::offer_free_rooms() {
-    if (stands(free_rooms) || user_get_data(creator_back_to_hall, 0) != 1 ||
-        get_my_roomCount().value_or(1) > 0)
-        return;
+    if (stands(free_rooms) || (the_errand && is_covered())) return;
+    if (user_get_data(creator_back_to_hall, 0) != 1 || get_my_roomCount().value_or(1) > 0) return;
     auto* offer = open<FreeCreateRommDlg>(lobby.root_node());
     if (offer) offer->setCloseBack([this] { hooks().open.club_view(lobby.root_node()); });
     free_rooms = offer;
 }
 
-// A later lobby shows them only for an update that it has heard of by now.
+// A later lobby shows them only for an update that it has heard of by now, and not over the coin hall or the
+// club to which it has led him back.
 void entry_dialogs::checkOpenDlg() {
-    if (std::exchange(hasCheckOpen, true)) return;
+    if (hasCheckOpen || (gt::firstEnterHall && is_covered())) return;
+    hasCheckOpen = true;
     if (std::exchange(gt::firstEnterHall, true) && untold_update() == 0) return;
-    if (the_profile().isReviewVersion) {
-        tell_update();
-        open_before<ActivityDlg>([this] { gt::openRenZhengView(lobby.root_node(), true); }, lobby,
-                                 activity_mode::notices);
-    } else {
+    if (the_profile().isReviewVersion)
+        show_notice_board();
+    else
         open_before<ActivityRedpacket>([this] { show_notice_board(); }, lobby);
-    }
 }
 
+// An update counts as told once he closes the board: it may have left with the lobby before he has read it.
 void entry_dialogs::show_notice_board() {
-    auto* board = open<ActivityDlg>(lobby.root_node(), activity_mode::notices);
-    if (board && tell_update()) board->enterTab(activity_mode::notices, update_notice_tab);
+    const int version = untold_update();
+    const bool is_under_review = the_profile().isReviewVersion;
+    const auto closed = [=, this] {
+        if (version != 0) user_storage_data(update_view_last_num, version);
+        if (is_under_review) gt::openRenZhengView(lobby.root_node(), true);
+    };
+    auto* board = open_before<ActivityDlg>(closed, lobby, activity_mode::notices);
+    if (board && version != 0 && !is_under_review) board->enterTab(activity_mode::notices, update_notice_tab);
 }
 
 }  // namespace lumora

@@ -15,18 +15,19 @@ class entry_dialogs {
 public:
     explicit entry_dialogs(view& lobby) : lobby(lobby) {}
 
-    // Both with each answer; what stands is not opened again.
+    // Both with each answer; what stands is not opened again. To a question of the client's own they open
+    // nothing over what the player has open.
     void offer_red_packet();
     void offer_free_rooms();
 
 private:
+    bool is_covered() const;
     void checkOpenDlg();
     void show_notice_board();
 
     view& lobby;
     handle<view> red_packet, free_rooms;
-    bool has_greeted = false;  // from then on, what the client asks by itself offers no red packet
-    bool hasCheckOpen = false;
+    bool hasCheckOpen = false;  // greeted, or found nothing to say
 };
 
 }  // namespace lumora

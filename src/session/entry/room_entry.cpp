@@ -19,7 +19,7 @@ using nlohmann::json;
 void api_join_room_check(json request, g_game_check_type type) {
     const int game_id = read_int(request, "gameId");
     if (game_id <= 0) return;
-    if (!has_table(game_id)) return show_box(no_such_game_text, fairy_type::cry);
+    if (!has_table(game_id)) return show_box("当前版本没有这个玩法", fairy_type::cry);
     g_net->set_proto_type(gt::getProtoType(game_id));
     api_pb_set_game_id(game_id);
     g_client.isGameLoadingTips = true;

@@ -117,7 +117,8 @@ void update_manager::re_enter(int game_id, const json& table) {
 
 void return_to_table(const json& answer) {
     const int game_id = read_int(answer, "gameId");
-    if (!has_table(game_id)) return fail_entry(no_such_game_text);
+    if (!has_table(game_id))
+        return fail_entry("您还在一张牌桌上，但当前版本没有它的玩法。那一桌结束后，才能去其他牌桌。");
     const json table = {{"addr", read_text(answer, "addr")}, {"userId", get_my_id()}};
     g_update_mgr->set_check_info(g_game_check_type::reconnect_game, game_id, table.dump());
     events().raise(notify_check_game_update, {game_id});

@@ -71,7 +71,6 @@ void return_to_table(const nlohmann::json& answer);
 // Ends an attempt to enter: no connection and no lock stay, and a box tells why.
 void fail_entry(const std::string& reason);
 inline constexpr const char* connect_failed_text = "连接游戏服务器失败，请重试！!";
-inline constexpr const char* no_such_game_text = "当前版本没有这个玩法";
 
 // The table's server has not answered in time. Called by root views when that lock tells so.
 void give_up_entering();

@@ -291,7 +291,7 @@ TEST_F(booted, a_long_absence_closes_the_game_server_and_keeps_its_watch) {
     EXPECT_EQ(g_app->in_background_time_stamp, 0);
 }
 
-TEST_F(booted, an_absence_that_began_without_a_game_server_is_no_earlier_one) {
+TEST_F(booted, an_absence_is_counted_from_its_own_beginning) {
     double wall = 1000;
     the_world().wall = [&] { return wall; };
     int closed = 0;
@@ -300,16 +300,20 @@ TEST_F(booted, an_absence_that_began_without_a_game_server_is_no_earlier_one) {
     client->hooks.game_server.close_with_heart = [&] { ++closed; };
     start();
 
-    for (const link_flag as_he_leaves : {link_flag::up, link_flag::down}) {
+    const auto leave_for = [&](double seconds, link_flag as_he_leaves) {
         link = as_he_leaves;
         events().raise(notify_app_background);
-        wall += 3;
+        wall += seconds;
         link = link_flag::up;
         events().raise(notify_app_resume);
         running.pass(0.2);
         wall += 3600;
-    }
+    };
+    leave_for(3, link_flag::up);
+    leave_for(3, link_flag::down);
     EXPECT_EQ(closed, 0);
+    leave_for(60, link_flag::down);
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(booted, the_lobby_asks_nothing_without_a_session) {
