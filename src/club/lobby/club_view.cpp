@@ -150,8 +150,8 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
-    if (the_errand) return;
-    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
+    if (the_errand) return the_errand->goes_unheard();  // it asks again, also after a refusal
+    if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     offer_retry(words);
@@ -318,11 +318,12 @@ void club_view::ask_list(std::function<void(const club_info&)> tells) {
     renew();
 }
 
-// As with the answer that was lost. The hall may have changed the name, so what counts is that it is new.
+// As with the answer that was lost. The hall may have changed the name; and an earlier list may know the
+// club.
 void club_view::learn_of_founding(const club_founding& founding, const club_info& list) {
     const auto is_new = [&](const club_entry& club) {
         return club.ownerId == get_my_id() &&
-               (clubs ? !clubs->find(club.agId) : club.agentroom == founding.name);
+               (club.agentroom == founding.name || (clubs && !clubs->find(club.agId)));
     };
     if (list.rooms && std::ranges::any_of(*list.rooms, is_new)) return events().raise(ui_notify_club_create);
     show_box("创建亲友圈失败", fairy_type::cry);
