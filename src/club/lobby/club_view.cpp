@@ -116,7 +116,7 @@ void club_view::hear_entries() {
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
         closed.insert(answer.asked.agId);
-        lead_on();
+        lead_on(answer.asked.agId);
     });
     // The center has forgotten where the player is, or never knew.
     listen(ui_notify_center_link_up, [this] {
@@ -175,6 +175,7 @@ void club_view::request_enter_club(int agId) {
 void club_view::enter_open_club() {
     if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
         tell_refusal(refusal->told);
+    if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
     for (const club_entry& club : *clubs->rooms)
         if (!closed.contains(club.agId)) return request_enter_club(club.agId);
     if (!get("panel_club_list").visible()) my_clubs->showMyClubs();
@@ -185,7 +186,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) close_dialogs_on(root_node());
     newest_record.refuse_earlier();
     cur_club_info = entered;
-    set_last_agId(entered.agId);
+    remember_club(entered.agId);
     rename_in_list();
     show_layer(layer::club);
     floors->reset();
@@ -221,14 +222,14 @@ void club_view::entry_failed(const entry_failure& failure) {
     else if (failure.is_refusal)
         untold = failure;
 
-    if (isFastEnterClub || failure.is_refusal) return lead_on();
+    if (isFastEnterClub || failure.is_refusal) return lead_on(failure.asked.agId);
     if (!cur_club_info) end_for_good();
 }
 
 // Who is in a club stays there.
-void club_view::lead_on() {
+void club_view::lead_on(int past_agId) {
     if (cur_club_info) return;
-    skip_last_club();
+    skip_club(past_agId);
     if (clubs && clubs->rooms) return enter_open_club();
     club_api::request_club_info();
     loading->startLoadingTime();
@@ -318,8 +319,7 @@ void club_view::ask_list(std::function<void(const club_info&)> tells) {
     renew();
 }
 
-// As with the answer that was lost. The hall may have changed the name; and an earlier list may know the
-// club.
+// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
 void club_view::learn_of_founding(const club_founding& founding, const club_info& list) {
     const auto is_new = [&](const club_entry& club) {
         return club.ownerId == get_my_id() &&
