@@ -116,7 +116,7 @@ void club_view::hear_entries() {
         if (answer.told) return enterClubInfo(*answer.told);
         show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
         closed.insert(answer.asked.agId);
-        lead_on();
+        lead_on(answer.asked.agId);
     });
     // The center has forgotten where the player is, or never knew.
     listen(ui_notify_center_link_up, [this] {
@@ -150,8 +150,8 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
-    if (the_errand) return;
-    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
+    if (the_errand) return the_errand->goes_unheard();  // it asks again, also after a refusal
+    if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     offer_retry(words);
@@ -175,6 +175,7 @@ void club_view::request_enter_club(int agId) {
 void club_view::enter_open_club() {
     if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
         tell_refusal(refusal->told);
+    if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
     for (const club_entry& club : *clubs->rooms)
         if (!closed.contains(club.agId)) return request_enter_club(club.agId);
     if (!get("panel_club_list").visible()) my_clubs->showMyClubs();
@@ -185,7 +186,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) close_dialogs_on(root_node());
     newest_record.refuse_earlier();
     cur_club_info = entered;
-    set_last_agId(entered.agId);
+    remember_club(entered.agId);
     rename_in_list();
     show_layer(layer::club);
     floors->reset();
@@ -221,14 +222,14 @@ void club_view::entry_failed(const entry_failure& failure) {
     else if (failure.is_refusal)
         untold = failure;
 
-    if (isFastEnterClub || failure.is_refusal) return lead_on();
+    if (isFastEnterClub || failure.is_refusal) return lead_on(failure.asked.agId);
     if (!cur_club_info) end_for_good();
 }
 
 // Who is in a club stays there.
-void club_view::lead_on() {
+void club_view::lead_on(int past_agId) {
     if (cur_club_info) return;
-    skip_last_club();
+    skip_club(past_agId);
     if (clubs && clubs->rooms) return enter_open_club();
     club_api::request_club_info();
     loading->startLoadingTime();
@@ -318,11 +319,11 @@ void club_view::ask_list(std::function<void(const club_info&)> tells) {
     renew();
 }
 
-// As with the answer that was lost. The hall may have changed the name, so what counts is that it is new.
+// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
 void club_view::learn_of_founding(const club_founding& founding, const club_info& list) {
     const auto is_new = [&](const club_entry& club) {
         return club.ownerId == get_my_id() &&
-               (clubs ? !clubs->find(club.agId) : club.agentroom == founding.name);
+               (club.agentroom == founding.name || (clubs && !clubs->find(club.agId)));
     };
     if (list.rooms && std::ranges::any_of(*list.rooms, is_new)) return events().raise(ui_notify_club_create);
     show_box("创建亲友圈失败", fairy_type::cry);

@@ -35,7 +35,7 @@ private:
     void enterClubInfo(const entered_club& entered);
     void renew_club(entered_club told);
     void entry_failed(const entry_failure& failure);
-    void lead_on();
+    void lead_on(int past_agId);
     void rename_in_list();
     void ask_list(std::function<void(const club_info&)> tells);
     void learn_of_founding(const club_founding& founding, const club_info& list);

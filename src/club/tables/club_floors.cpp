@@ -218,13 +218,18 @@ void club_floors::catch_up() {
 
 void club_floors::request_room_tables() {
     if (!club) return;
-    // If they haven't come. An errand asks for them again.
-    const auto back_to_shown = [this, floor = sel_wanfa_idx](bool) {
-        if (shown_floor && floor == sel_wanfa_idx && !the_errand) select(*shown_floor);
-    };
     club_api::request_room_tables(club->agId, sel_wanfa_idx, rule_id_of(sel_wanfa_idx),
-                                  while_it_lasts(lobby, back_to_shown));
+                                  the_errand ? request_ended() : await_tables(sel_wanfa_idx));
     loading.startLoadingTime("获取桌子列表数据中...");
+}
+
+// The mark goes back when none of his requests for the floor has brought its tables. An errand asks again.
+request_ended club_floors::await_tables(int floor) {
+    ++tables_awaited[std::size_t(floor)];
+    return while_it_lasts(lobby, [=, this](bool) {
+        if (--tables_awaited[std::size_t(floor)] > 0) return;
+        if (shown_floor && floor == sel_wanfa_idx) select(*shown_floor);
+    });
 }
 
 // A floor that has lost its rule is answered with the whole club, and so leads to the main floor.
@@ -300,8 +305,10 @@ void club_floors::update_wanfa_panel(bool has_cards) {
                                                               : "当前楼层圈主还未创建玩法");
 }
 
-// Where the floor has no rule any will do, and the request only needs a game.
+// Where the floor has no rule any will do, and the request only needs a game. But until the rules are there,
+// his last floor may have one.
 void club_floors::requset_quick_join() {
+    if (sel_wanfa_idx != FLOOR_MAIN && !all_rules) return;
     if (!click_bt.admits(rest)) return;
     if (const club_rule_record* rule = rule_of(sel_wanfa_idx))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);

@@ -45,6 +45,7 @@ private:
     void refresh();
     void catch_up();
     void request_room_tables();
+    request_ended await_tables(int floor);
     void take_tables(const club_tables& answer);
     void take_push(const club_table_record& pushed);
     void failed(const std::string& words);
@@ -76,6 +77,7 @@ private:
     int sel_wanfa_idx = FLOOR_MAIN;       // the selected floor
     std::optional<int> shown_floor;       // whose tables are there
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
+    std::array<int, FLOOR_MAX + 1> tables_awaited{};  // requests of the player's that are under way
     std::array<press_guard, FLOOR_MAX + 1> floor_limites;
     press_guard click_bt;
     int newest_entry = 0;  // into another club

@@ -11,20 +11,24 @@ std::optional<replay_origin> of_replay;
 
 }  // namespace
 
-void set_last_agId(int agId) {
-    user_storage_data(last_agId_key, g_client.last_agId = std::max(agId, 0));
-    if (agId > 0) user_storage_data(last_club_agid_key, agId);
-}
+void set_last_agId(int agId) { user_storage_data(last_agId_key, g_client.last_agId = std::max(agId, 0)); }
 
 void set_last_ruleId(int ruleId) { user_storage_data(last_ruleId_key, g_client.last_ruleId = ruleId); }
 
-int last_club() { return user_get_data(last_club_agid_key, 0); }
+int last_club() { return g_client.last_agId > 0 ? g_client.last_agId : user_get_data(last_club_agid_key, 0); }
 
-void skip_last_club() { user_storage_data(last_club_agid_key, 0); }
+void remember_club(int agId) {
+    user_storage_data(last_club_agid_key, agId);
+    set_last_agId(agId);
+}
+
+void skip_club(int agId) {
+    if (g_client.last_agId == agId) set_last_agId(0);
+    if (last_club() == agId) remember_club(0);
+}
 
 void clear_last_club() {
-    skip_last_club();
-    set_last_agId(0);
+    remember_club(0);
     set_last_ruleId(0);
 }
 

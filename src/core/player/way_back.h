@@ -7,14 +7,15 @@ namespace lumora {
 
 // ---- from a table
 
-void set_last_agId(int agId);  // by entering a club, or one of its tables; 0: no club
+void set_last_agId(int agId);  // the club whose table it is; 0: none
 void set_last_ruleId(int ruleId);
 
-// ---- the last of those clubs, which the clubs' lobby enters whenever it is opened
+// ---- which club the lobby of the clubs enters when it is opened
 
-int last_club();         // 0: none
-void skip_last_club();   // it can't be entered; the hall still leads back to the lobby
-void clear_last_club();  // he is in no club any more
+int last_club();               // that of his last table, else the one he looked into last; 0: none
+void remember_club(int agId);  // he looks into it
+void skip_club(int agId);      // it can't be entered; he may not even be a member
+void clear_last_club();        // he is in none any more
 
 // ---- from a replay
 
