@@ -124,11 +124,12 @@ http_client::handle http_client::send(web_request request, std::function<void(co
         answer->body.append(bytes);
         return true;
     };
-    started->done = [answer, done = std::move(done)](const transfer_end& how) {
+    started->done = [answer, one = started.get(), done = std::move(done)](const transfer_end& how) {
         answer->status = how.status;
         answer->error = how.error;
         answer->timed_out = how.timed_out;
         answer->too_long = how.too_long;
+        answer->was_sent = one->was_sent();
         if (!how.status) answer->body.clear();
         done(*answer);
     };

@@ -25,6 +25,7 @@ struct http_answer {
     std::string error;  // what went wrong, for the log
     bool timed_out = false;
     bool too_long = false;
+    bool was_sent = false;  // the server may have heard the request
 
     bool ok() const { return status >= 200 && status <= 206; }
 };

@@ -39,6 +39,12 @@ int transfer::status() const {
     return static_cast<int>(status);
 }
 
+bool transfer::was_sent() const {
+    long bytes = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_REQUEST_SIZE, &bytes);
+    return bytes > 0;
+}
+
 transfers::transfers(std::filesystem::path ca_file) : ca_file(std::move(ca_file)) {
     curl_multi_setopt(multi.get(), CURLMOPT_SOCKETFUNCTION, socket_changed);
     curl_multi_setopt(multi.get(), CURLMOPT_SOCKETDATA, this);

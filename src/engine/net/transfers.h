@@ -42,6 +42,7 @@ struct transfer {
 
     std::uint64_t total() const;
     int status() const;  // 0 until the server has said one
+    bool was_sent() const;
 };
 
 class transfers {

@@ -15,7 +15,6 @@ using nlohmann::json;
 namespace {
 
 constexpr int refusal_that_passes = 300;
-constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
 
 route_table* the_table = nullptr;
 
@@ -72,6 +71,10 @@ bool route_table::is_quiet(const std::string& id) const {
     return the_errand || (rows.contains(id) && rows.at(id).quiet);
 }
 
+bool route_table::may_be_booked(const std::string& id) const {
+    return is_sent_once(id) && !rows.at(id).never_at_table;
+}
+
 // Unlocks, so that a route may lock anew, and gives the row; null where the answer is none of ours just now.
 const route_table::row* route_table::admit(const std::string& id) const {
     static const row without_routes;
@@ -99,8 +102,6 @@ void route_table::failed(const http_failure& failure) const {
         return rows.at(failure.event_name).unheard(failure);
     if (its && its->refused && failure.response_code == refusal_that_passes)
         return its->refused({failure.event_name, *failure.lua_json, failure.about});
-    if (its && its->sent_once && !failure.lua_json && has_words(failure.response_data))
-        failure.response_data = perhaps_booked;
     const bool is_told = !is_quiet(failure.event_name);
     if (replaying()) {
         if (in_replay.failure && is_told) in_replay.failure(failure);

@@ -36,10 +36,12 @@ public:
         ends_lock(id);
     }
     // By which the server books something: no such request is sent again when its connection ends without an
-    // answer, and the player is told that it may be booked all the same. Those that are POSTs are never sent
-    // again anyway.
+    // answer. Those that are POSTs never are.
     void never_repeat(const std::string& id) { rows[id].sent_once = true; }
     bool is_sent_once(const std::string& id) const { return rows.contains(id) && rows.at(id).sent_once; }
+    // Whether he must look before he tries again when no answer has come. Who asks for a seat once more is
+    // led back to the one that he has.
+    bool may_be_booked(const std::string& id) const;
     // What only the client itself ever asks. No failure of it is told, in any state, and no answer ends a
     // lock.
     void quiet(const std::string& id) { rows[id].quiet = true; }

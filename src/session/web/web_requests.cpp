@@ -25,6 +25,7 @@ using nlohmann::json;
 namespace {
 
 constexpr auto browser = "User-Agent: Mozilla/5.0";
+constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
 
 bool is_web_address(const std::string& url) {
     if (url.starts_with("http")) return true;
@@ -73,7 +74,7 @@ bool hear_body(const http_event& request, const std::string& body) {
     const std::string& id = request.event_name;
     auto answer = parse_json(body, id);
     if (!answer || !answer->is_structured()) {
-        fail(id, "解析格式错误!", request.about);
+        fail(id, routes().may_be_booked(id) ? perhaps_booked : "解析格式错误!", request.about);
         return false;
     }
     constexpr std::size_t longest_logged = 4096;
@@ -96,7 +97,10 @@ bool hear(const http_event& request, const http_answer& answer) {
         log_info("http_connector.status === ", answer.status, " ", answer.error);
     if (!answer.ok() || routes().minds_silence(id)) {
         const bool is_silence = answer.ok() || answer.timed_out;
-        fail(id, is_silence ? "" : "网络开小差~获取数据失败，请重试!erro:" + id, request.about);
+        const std::string text = answer.was_sent && routes().may_be_booked(id)
+                                     ? perhaps_booked
+                                     : "网络开小差~获取数据失败，请重试!erro:" + id;
+        fail(id, is_silence ? "" : text, request.about);
     }
     if (routes().is_sent_once(id)) events().raise(ui_notify_refused);  // it may be booked all the same
     return false;

@@ -306,5 +306,17 @@ TEST_F(drawing_nodes, a_new_scene_keeps_only_the_pictures_that_it_shows) {
     EXPECT_TRUE(dropped.expired());
 }
 
+TEST_F(drawing_nodes, a_long_list_drops_the_pictures_that_it_has_flown_past) {
+    const auto file = [this](int number) { return (folder / (std::to_string(number) + ".png")).string(); };
+    save_png({1024, 1024, std::vector<color>(1024 * 1024, red)}, file(0));
+    for (int number = 1; number < 12; ++number) std::filesystem::copy_file(file(0), file(number));
+    scene->add<image>(file(0));
+    const std::weak_ptr kept = pictures().find(file(0)).from, passed = pictures().find(file(1)).from;
+    for (int number = 2; number < 12; ++number) pictures().find(file(number));
+    EXPECT_EQ(kept.lock(), pictures().find(file(0)).from);
+    EXPECT_TRUE(passed.expired());
+    EXPECT_TRUE(pictures().find(file(1))) << "it comes back";
+}
+
 }  // namespace
 }  // namespace lumora

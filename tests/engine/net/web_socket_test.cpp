@@ -75,6 +75,19 @@ TEST_F(sockets, take_texts_whose_letters_were_cut_and_know_them_from_bytes) {
                                   "text " + long_one, "binary " + long_one));
 }
 
+TEST_F(sockets, put_a_letter_together_that_comes_in_two_fragments_around_a_ping) {
+    web_socket socket(server.socket_url("/websocket"), notes());
+    pass();
+    told.clear();
+    const std::string frames[] = {"\x01\x02\xe7\x89", "\x89\x02hi", "\x80\x01\x8c", "\x82\x01!"};
+    for (const std::string& frame : frames)
+        for (const char byte : frame) {
+            at_server.lock()->send_raw({byte});
+            pass();
+        }
+    EXPECT_THAT(told, ElementsAre("text 牌", "binary !"));
+}
+
 TEST_F(sockets, of_a_late_server_keep_their_order) {
     web_socket socket(server.socket_url("/websocket"), notes());
     server.be_late(3);

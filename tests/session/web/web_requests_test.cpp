@@ -12,6 +12,7 @@ namespace lumora {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 struct web_requests : with_hall {
@@ -108,6 +109,19 @@ TEST_F(web_requests, tell_each_failure_once) {
     }
     EXPECT_THAT(ask("ftp://x"), IsEmpty());
     EXPECT_THAT(ask(""), IsEmpty());
+}
+
+TEST_F(web_requests, ask_for_a_second_try_only_of_what_cannot_be_booked) {
+    routes().never_repeat("id");
+    constexpr auto in_doubt = "操作可能已经生效", again = "请重试";
+    hall.web.spoil("/x", {.status = 502});
+    EXPECT_THAT(ask(hall.web.url("/x")), ElementsAre(HasSubstr(in_doubt)));
+    hall.web.spoil("/x", {.body = "<html>"});
+    EXPECT_THAT(ask(hall.web.url("/x")), ElementsAre(HasSubstr(in_doubt)));
+    EXPECT_THAT(ask("http://127.0.0.1:1/"), ElementsAre(HasSubstr(again))) << "nobody is there";
+    routes().never_at_table("id");
+    hall.web.spoil("/x", {.status = 502});
+    EXPECT_THAT(ask(hall.web.url("/x")), ElementsAre(HasSubstr(again))) << "he is led back to his seat";
 }
 
 // The server closes the connections that it has kept for the client, each time that it is asked.
