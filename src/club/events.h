@@ -28,7 +28,6 @@ struct audit_count {
     std::optional<int> auditCount;  // applications that wait
 };
 
-using club_list_answer = club_answer<club_question, club_info>;
 using entry_answer = club_answer<club_question, std::optional<entered_club>>;
 
 struct entry_failure {
@@ -43,7 +42,7 @@ struct hall_cover {
 };
 
 inline constexpr event<hall_cover> ui_notify_club_covers_hall{"ui_notify_club_covers_hall"};
-inline constexpr event<club_list_answer> ui_notify_club_info_succes{"ui_notify_club_info_succes"};
+inline constexpr event<club_info> ui_notify_club_info_succes{"ui_notify_club_info_succes"};
 inline constexpr event<> ui_notify_club_info_faild{"ui_notify_club_info_faild"};
 inline constexpr event<entry_answer> ui_notify_club_enter_succes{"ui_notify_club_enter_succes"};
 inline constexpr event<entry_failure> ui_notify_club_enter_fail{"ui_notify_club_enter_fail"};
@@ -72,9 +71,7 @@ struct rule_options {
     game_rules options;
 };
 
-using rules_answer = club_answer<club_question, club_rules>;
-
-inline constexpr event<rules_answer> ui_notify_club_sel_wanfa_succes{"ui_notify_club_sel_wanfa_succes"};
+inline constexpr event<club_rules> ui_notify_club_sel_wanfa_succes{"ui_notify_club_sel_wanfa_succes"};
 inline constexpr event<club_question> ui_notify_club_sel_wanfa_fail{"ui_notify_club_sel_wanfa_fail"};
 inline constexpr event<club_tables> ui_notify_room_tables_succes{"ui_notify_room_tables_succes"};
 inline constexpr event<> ui_notify_room_tables_fail{"ui_notify_room_tables_fail"};

@@ -105,7 +105,7 @@ void mail_data::answer_invitation(std::int64_t id, bool agree, request_ended end
 
 // What an earlier opening has asked for may come first, or when the player is reading already.
 void mail_data::listed(const http_response& answer) {
-    if (!newest_list.admits()) return;
+    if (!newest_list.note()) return;
     unlock_screen();
     auto came = read_each(answer.response_data, "data", read_mail);
     declined.unknown_to_answer([&](std::int64_t id) { std::erase_if(came, is_mail(id)); });

@@ -25,7 +25,7 @@ std::string amount(const std::vector<award>& rewards, std::size_t which) {
 
 void SignDlg::opened() {
     listen(ui_notify_get_signinfo_success, [this](const sign_sheet& sheet) {
-        if (!newest_sheet.admits()) return;
+        if (!newest_sheet.note()) return;
         refresh_view(sheet.signInfo);
         refresh_accumulateInfo(sheet.accumulateInfo);
     });

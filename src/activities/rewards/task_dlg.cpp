@@ -26,7 +26,7 @@ void request_receive_taskreward(int taskId) {
 
 void TaskDlg::opened() {
     listen(ui_notify_get_taskinfo_success, [this](const task_lists& tasks) {
-        if (!newest_tasks.admits()) return;
+        if (!newest_tasks.note()) return;
         fill_page(daily, tasks.dayTasks);
         fill_page(weekly, tasks.weekTasks);
     });

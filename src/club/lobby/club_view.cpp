@@ -99,8 +99,8 @@ void club_view::show_layer(layer which) {
 // ---- entering
 
 void club_view::hear_entries() {
-    listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (newest_list.admits()) take_club_list(answer.told);
+    listen(ui_notify_club_info_succes, [this](const club_info& list) {
+        if (newest_list.note()) take_club_list(list);
     });
     listen(ui_notify_club_info_faild, [this] { list_failed(); });
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
@@ -203,7 +203,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
 // The club in which he is, told anew. If something has been pushed of it since that was asked, only another
 // answer knows all.
 void club_view::renew_club(entered_club told) {
-    if (!newest_record.admits()) return renew();
+    if (!newest_record.note()) return renew();
     told.rule = cur_club_info->rule;  // the floors know better
     cur_club_info = told;
     events().raise(ui_notify_set_club_name_success, std::string(told.agentroom));

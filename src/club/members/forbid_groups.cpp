@@ -15,7 +15,7 @@ constexpr std::size_t max_group = 4;
 forbid_groups::forbid_groups(tabbed_dialog& dialog) : dialog(dialog) {
     dialog.listen(ui_notify_query_forbidgroup_success,
                   [this](const of_club<std::vector<club_group_record>>& groups) {
-                      if (groups.asked == this->dialog.club.agId && newest.admits()) fill_item(groups.told);
+                      if (groups.asked == this->dialog.club.agId && newest.note()) fill_item(groups.told);
                   });
     for (auto changed : {ui_notify_add_forbidgroup_user_success, ui_notify_delete_forbid_groupuser_success,
                          ui_notify_delete_all_group_success})

@@ -49,7 +49,7 @@ void join_approvals::request_player_audithand_num() {
 }
 
 void join_approvals::take_page(const application_page& page) {
-    if (!rows.awaits(page.asked) || !newest.admits()) return;
+    if (!rows.awaits(page.asked) || !newest.note()) return;
     const auto which = [](const club_apply_record& one) { return std::pair(one.userId, one.applyTime); };
     rows.add_page(page.told.size(), [&] { merge_page(applications, page.asked, page.told, which); });
     dialog.show_nothing(REQUEST, applications.empty());

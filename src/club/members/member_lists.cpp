@@ -60,7 +60,7 @@ void member_lists::take(const member_answer& answer) {
     if (answer.asked.list == member_list_kind::candidates) return;
 
     list& whole = answer.asked.list == member_list_kind::banned ? banned : absent;
-    if (!whole.newest.admits()) return;
+    if (!whole.newest.note()) return;
     whole.members = *answer.told.members;
     whole.rows->reload_data();
     dialog.show_nothing(whole.layer, whole.members.empty());
@@ -70,7 +70,7 @@ void member_lists::take_members(const member_answer& answer) {
     const auto& [came, onlineCount, memberTotal] = answer.told;
     const page_request& page = answer.asked.page;
     if (answer.isSearch ? !is_searching : !pages->awaits(page)) return;
-    if (!all.newest.admits()) return;
+    if (!all.newest.note()) return;
     if (answer.isSearch) {
         all.members = *came;
         pages->stop_paging();

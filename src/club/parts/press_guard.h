@@ -7,8 +7,8 @@ namespace lumora {
 
 class press_guard {
 public:
-    // Whether it may happen now; then it counts as having happened.
-    bool admits(double rest_seconds) {
+    // It happens now, and then rests; false, and it doesn't, while it still rests from the last time.
+    bool begin(double rest_seconds) {
         if (the_clock().now() < free_from) return false;
         free_from = the_clock().now() + rest_seconds;
         return true;

@@ -46,7 +46,7 @@ void wait_with(const char* words, const char* id, const std::string& path, const
     ask(id, path, query, std::move(about), std::move(ended));
 }
 
-club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId = 0,
+club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId,
                           request_ended ended = {}) {
     static int asked = 0;
     const club_question question{++asked, agId};
@@ -71,7 +71,7 @@ void tell_center(int command, nlohmann::json message) {
 
 // ---- the lobby
 
-void request_club_info() { ask_in_turn("club_info_event", "api/room/vipInfo", {sid()}); }
+void request_club_info() { ask("club_info_event", "api/room/vipInfo", {sid()}); }
 
 club_question request_enter_club(int agId, request_ended ended) {
     return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}}, agId,

@@ -8,11 +8,11 @@
 
 namespace lumora {
 
-// An entry, the player's clubs or a club's rules. These may be asked for again while an answer is still out,
-// so they are numbered as they go.
+// An entry, or a club's rules. These may be asked for again while an answer is still out, so they are
+// numbered as they go.
 struct club_question {
     int number = 0;  // from 1
-    int agId = 0;    // none for the list
+    int agId = 0;
 };
 
 struct club_founding {

@@ -40,7 +40,7 @@ public:
     }
     // As an answer brings them: where there are none, the tab says so.
     void take(std::vector<Record> came) {
-        if (!newest.admits()) return;
+        if (!newest.note()) return;
         show(std::move(came));
         dialog.show_nothing(layer, records.empty());
     }

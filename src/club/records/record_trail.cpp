@@ -38,7 +38,7 @@ void follow_record_trail(club_screen& lobby, const std::optional<entered_club>& 
     });
     lobby.listen(ui_notify_club_receive_detail_info_succes,
                  [&, newest = newest_word()](const of_club<std::vector<club_day_row>>& days) mutable {
-                     if (!newest.admits()) return;  // he has asked for another member since
+                     if (!newest.note()) return;  // he has asked for another member since
                      if (club && days.asked == club->agId) open_day_detail(root, days.told);
                  });
 }

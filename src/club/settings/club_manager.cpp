@@ -143,10 +143,10 @@ void club_manager::show_switches() {
 // ---- the way out
 
 void club_manager::hear_club_list() {
-    listen(ui_notify_club_info_succes, [this](const club_list_answer& answer) {
-        if (!newest_list.admits()) return;
+    listen(ui_notify_club_info_succes, [this](const club_info& list) {
+        if (!newest_list.note()) return;
         has_request_club_info = true;
-        clubs = answer.told;
+        clubs = list;
         speak = clubs.speak;
         update_club();
     });

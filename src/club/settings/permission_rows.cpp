@@ -23,7 +23,7 @@ permission_rows::permission_rows(tabbed_dialog& dialog, node& page) : dialog(dia
             this->dialog.set_shown(row(index), "tips_bg", false);
     });
     dialog.listen(ui_notify_club_setManager_rules_succes, [this](const of_club<manager_rules>& answer) {
-        if (answer.asked != this->dialog.club.agId || !newest.admits()) return;
+        if (answer.asked != this->dialog.club.agId || !newest.note()) return;
         granted = answer.told;
         initManagerRulesUi();
     });

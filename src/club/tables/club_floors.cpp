@@ -74,8 +74,8 @@ void club_floors::hear_rules() {
         request_sel_wanfa();
         events().raise(ui_notify_create_succes);
     };
-    lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) {
-        if (newest_rules.admits()) update_wanfa_rule(answer.told);
+    lobby.listen(ui_notify_club_sel_wanfa_succes, [this](const club_rules& rules) {
+        if (newest_rules.note()) update_wanfa_rule(rules);
     });
     lobby.listen(ui_notify_club_sel_wanfa_fail, [this](const club_question& asked) {
         if (asked.number == rules_asked.number && !the_errand) failed("获取玩法规则数据失败,请重试！");
@@ -188,7 +188,7 @@ void club_floors::tap_floor(int floor) {
     floor_being_made.reset();
     select(floor);
     settings().set_integer(last_click_floor, floor);
-    if (!floor_limites[std::size_t(floor)].admits(rest) && tables_floor.contains(floor))
+    if (!floor_limites[std::size_t(floor)].begin(rest) && tables_floor.contains(floor))
         refresh_floor_tables();
     else
         request_room_tables();
@@ -239,7 +239,7 @@ void club_floors::take_tables(const club_tables& answer) {
     const bool is_awaited = answer.asked_floor == sel_wanfa_idx;
     if (floor != answer.asked_floor && !is_awaited) return;
     if (floor != FLOOR_MAIN && answer.rule->slotId != floor) return;
-    if (!newest_tables[floor].admits()) return;
+    if (!newest_tables[floor].note()) return;
 
     club_tables& kept = tables_floor[floor] = answer;
     if (floor == FLOOR_MAIN) kept.rule.reset();
@@ -309,7 +309,7 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // his last floor may have one.
 void club_floors::requset_quick_join() {
     if (sel_wanfa_idx != FLOOR_MAIN && !all_rules) return;
-    if (!click_bt.admits(rest)) return;
+    if (!click_bt.begin(rest)) return;
     if (const club_rule_record* rule = rule_of(sel_wanfa_idx))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
     else if (const auto current = current_rule())

@@ -31,7 +31,7 @@ void club_table_info_view::opened() {
         on_press("user_enter_" + std::to_string(seat), [this] { join(); });
     listen(ui_notify_club_table_update, [this](const nlohmann::json& push) { hear_push(push); });
     listen(ui_notify_room_tables_succes, [this](const club_tables& floor) { hear_list(floor); });
-    listen(ui_notify_club_sel_wanfa_succes, [this](const rules_answer& answer) { hear_rules(answer.told); });
+    listen(ui_notify_club_sel_wanfa_succes, [this](const club_rules& rules) { hear_rules(rules); });
     listen(ui_notify_club_table_game_info_succes, [this](const rule_options& rule) {
         if (rule.ruleId != rule_id || rule.options.empty()) return;
         gameInfo = rule.options;
@@ -130,7 +130,7 @@ void club_table_info_view::draw_join_button() {
 }
 
 void club_table_info_view::join() {
-    if (!joining.admits(join_rest)) return;
+    if (!joining.begin(join_rest)) return;
     if (is_watchable())
         club_api::request_watch_table(game_id, table.tableId);
     else if (rule_id)

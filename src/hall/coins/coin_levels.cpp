@@ -56,7 +56,7 @@ void store_levels(const http_response& answer) {
     for (const json& each : read_list(answer.response_data, "data"))
         if (each.is_object()) levels.push_back(read_level(each));
     const int game_id = levels.empty() ? 0 : levels.front().gameId;
-    if (game_id != 0 && newest_levels[game_id].admits()) {
+    if (game_id != 0 && newest_levels[game_id].note()) {
         gt::start_coin_limite(game_id);
         gt::set_coin_act_state(game_id, levels.front().activitySwitch);
         gt::lastCoinTableData[game_id] = std::move(levels);
@@ -117,7 +117,7 @@ void start_coin_limite(int game_id) {
 }
 
 void set_coin_act_state(int game_id, bool runs) {
-    if (newest_activities[game_id].admits()) CoinActLimite[game_id] = runs;
+    if (newest_activities[game_id].note()) CoinActLimite[game_id] = runs;
 }
 
 bool runs_coin_act(int game_id) { return CoinActLimite.contains(game_id) && CoinActLimite.at(game_id); }

@@ -65,7 +65,7 @@ void hall_march_rank::opened() {
                           {.loading_count_event = [this] { return int(ranks.size()); },
                            .loading_data_event = [this](node& row, int rank) { show_row(row, rank); }});
     listen(ui_notify_hall_match_rank_success, [this](const contest_ranking& ranking) {
-        if (ranking.asked == chosen && newest.admits()) show(ranking.rows);
+        if (ranking.asked == chosen && newest.note()) show(ranking.rows);
     });
     listen(frame_notify_close_user_info, [this] { remove(); });
     add_choices();

@@ -21,7 +21,7 @@ struct question {
 
 // What a mail or a table has changed meanwhile may be in the answer or not; only another can tell.
 bool is_believed(const question& asked) {
-    if (!newest_balances.admits()) return false;
+    if (!newest_balances.note()) return false;
     if (asked.changes_before == balance_changes()) return true;
     request_balances();
     return false;

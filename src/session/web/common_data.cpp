@@ -53,7 +53,7 @@ void CommonData::succeeded(const http_response& answer) {
 }
 
 void CommonData::take_progress(std::optional<red_packet_progress> told) {
-    if (!newest_progress.admits()) return;
+    if (!newest_progress.note()) return;
     hb_data = std::move(told);
     events().raise(ui_notify_redpacket_num_suc);
 }

@@ -16,7 +16,7 @@ std::int64_t holds_since() { return answered ? answered : next_moment(); }
 answer_heard::answer_heard(std::int64_t asked) : before(std::exchange(answered, asked)) {}
 answer_heard::~answer_heard() { answered = before; }
 
-bool newest_word::admits() {
+bool newest_word::note() {
     const std::int64_t since = holds_since();
     if (since < newest) return false;
     newest = since;

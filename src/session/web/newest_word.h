@@ -26,15 +26,15 @@ private:
 
 // For what is told whole each time: a text, a count, a list. Whoever hears of it asks this first, be it by a
 // push or by an answer:
-//     if (newest_notice.admits()) set_text("label_notice", notice);
+//     if (newest_notice.note()) set_text("label_notice", notice);
 class newest_word {
 public:
-    // Whether the word that is being heard may replace what stands. If so, it is what stands now.
-    bool admits();
+    // The word that is being heard is what stands from now on; false, and it isn't, if a newer one stands.
+    bool note();
 
     // What stands is changed in part by the word that is being heard: no answer to an earlier question knows
     // of it.
-    void refuse_earlier() { admits(); }
+    void refuse_earlier() { note(); }
 
 private:
     std::int64_t newest = 0;

@@ -22,7 +22,7 @@ struct an_open_screen : with_hall {
     void SetUp() override {
         with_hall::SetUp();
         routes().on_awaited("question", [this](const http_response& answer) {
-            if (newest.admits()) shown.push_back(answer.response_data.value("data", ""));
+            if (newest.note()) shown.push_back(answer.response_data.value("data", ""));
         });
         routes().general_failure = [](auto&) {};
         g_notifyer->quit_to_hall();
@@ -46,7 +46,7 @@ TEST_F(an_open_screen, keeps_what_was_told_since_the_question_went_out) {
     EXPECT_THAT(shown, ElementsAre("second"));
 
     ask();
-    if (newest.admits()) shown.push_back("pushed");
+    if (newest.note()) shown.push_back("pushed");
     wait(1);
     EXPECT_THAT(shown, ElementsAre("second", "pushed"));
     ask();
