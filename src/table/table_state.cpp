@@ -37,7 +37,8 @@ int rounds_of_record() {
     return g_table.GAME_STATE == g_game.game_state.free ? std::max(begun, 1) : begun;
 }
 
-// The server gets nobody ready for a round that is over: who comes back and isn't was in it.
+// For a client that has just been started. The server gets nobody ready for a round that is over: who comes
+// back and isn't was in it.
 bool was_in_last_round() {
     return table_is_idle() && g_table.wish == wish_for::nothing && !get_room_user_ready(get_my_id());
 }
@@ -45,12 +46,17 @@ bool was_in_last_round() {
 }  // namespace
 
 void begin_table(bool comes_from_elsewhere) {
+    const bool was_here_last = get_room_info().tableId == table.tableId;
+    const int known = table.rounds_ended;
     table = {.tableId = get_room_info().tableId,
              .isLookIng = !get_mine_sitting_state(),
              .wish = wish_at_next_table()};
     take_stored_room();
     table.rounds_ended = rounds_of_record();
-    if (comes_from_elsewhere && get_room_info().is_reconnect && was_in_last_round())
+    if (!comes_from_elsewhere || !get_room_info().is_reconnect) return;
+    if (was_here_last)
+        table.rounds_ended = known;
+    else if (was_in_last_round())
         table.rounds_ended = std::max(table.rounds_ended - 1, 0);
 }
 
@@ -81,7 +87,8 @@ bool stored_room_is_over() {
     return phases.over != phases.free || (has_played_all && !is_coin_match());
 }
 
-void end_table() { table = {}; }
+// The server may still count him as seated, and lead him back there from the hall.
+void end_table() { table = {.tableId = table.tableId, .rounds_ended = table.rounds_ended}; }
 
 wish_for keep_wish(wish_for what) { return std::exchange(table.wish, what); }
 

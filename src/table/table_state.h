@@ -17,7 +17,7 @@ void begin_table(bool comes_from_elsewhere = false);
 bool another_table_has_come();  // the stored room is not the one that was begun, or not from the same seat
 bool stored_room_is_over();     // as card tables say; no final result follows
 void take_stored_room();        // phase, banker and seats, after another record of the same
-void end_table();
+void end_table();               // but for what he knows of its rounds
 
 wish_for keep_wish(wish_for what);  // in place of the one before, which is returned
 

@@ -1,6 +1,6 @@
 // All that belongs to one table, beside the room that the server tells of: one value, begun anew on the way
-// to each other table and dropped when the last is left. Modules before `table` read it; it is changed by the
-// functions of table/table_state.h.
+// to each other table and dropped when the last is left, but for its number and rounds. Modules before
+// `table` read it; it is changed by the functions of table/table_state.h.
 #pragma once
 
 namespace lumora {

@@ -83,12 +83,14 @@ void open_wish::hears_nothing() {
     fails();
 }
 
-// Who has asked for a round of a coin match, and had it unseen, pays for no other.
+// A round of a coin match that has come and gone unseen leaves nothing of what he asked for before it: he is
+// told, pays for no other, and chooses anew.
 void open_wish::table_is_back(bool round_has_passed) {
     if (g_table.wish == nothing) return;
-    const bool was_played_for = round_has_passed && is_coin_match() && g_table.wish == next_round;
-    if (was_played_for || is_settled()) return void(end());
-    if (is_bound(g_table.wish) && !was_bound) tell_of_deal(end());
+    if (is_settled()) return void(end());
+    if (was_bound) return;
+    if (is_bound(g_table.wish)) return tell_of_deal(end());
+    if (round_has_passed && is_coin_match()) end();
 }
 
 void open_wish::repeat() {
