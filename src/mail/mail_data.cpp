@@ -44,7 +44,7 @@ void credit(const award& gift) {
 mail_data::mail_data() {
     newest_list.refuse_earlier();
     listen(list_request, [this](const http_response& answer) { listed(answer); });
-    hear(read_request, &mail_data::was_read);
+    listen(read_request, [this](const http_response& answer) { was_read(answer); });
     hear(reward_request, &mail_data::rewarded);
     hear(invitation_request, &mail_data::invitation_answered);
     hear(new_mail, &mail_data::pushed);
@@ -52,6 +52,7 @@ mail_data::mail_data() {
 
 void mail_data::enter_routes(route_table& table) {
     table.never_repeat(invitation_request.name);
+    table.quiet(read_request.name);
     for (const auto what : {list_request, read_request, reward_request, invitation_request, new_mail})
         table.on_success(what.name, [what](http_response answer) { events().raise(what, answer); });
     table.on_failure(reward_request.name, [&table](const http_failure& failure) {
