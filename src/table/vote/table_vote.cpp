@@ -23,8 +23,12 @@ void tell_of_club() {
     const std::string text = "牌桌已被圈主或管理员解散!";
     const table_phases& phases = g_game.game_state;
     if (table_waits()) return tell_that_room_is_gone(text);
-    if (g_table.GAME_STATE == phases.dealt || g_table.GAME_STATE == phases.free)
-        events().raise(ui_notify_open_msg_box_1, {.text = text, .fairy = fairy_type::cry});
+    msg_box_data box{.text = text, .fairy = fairy_type::cry};
+    if (g_table.GAME_STATE == phases.free)
+        box.confirm = [] { events().raise(ui_notify_game_round_over); };
+    else if (g_table.GAME_STATE != phases.dealt)
+        return;
+    events().raise(ui_notify_open_msg_box_1, box);
 }
 
 }  // namespace
