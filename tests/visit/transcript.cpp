@@ -91,15 +91,11 @@ std::string transcript::unsaid() const {
 transcript::exchange* transcript::next_of(const words& said) {
     exchange* found = nullptr;
     for (exchange& one : talk) {
-        if (one.said.what != said.what) continue;
+        if (one.said.what != said.what || !has_members(said.members, one.said.members)) continue;
         found = &one;
         if (!one.was_heard) break;
     }
-    if (!found) return nullptr;
-    if (!has_members(said.members, found->said.members))
-        log_warning("the client says ", said.what, " ", said.members.dump(), ", the page ",
-                    found->said.members.dump());
-    found->was_heard = true;
+    if (found) found->was_heard = true;
     return found;
 }
 
@@ -128,7 +124,7 @@ void transcript::let_in(const std::shared_ptr<socket_guest>& guest, int beat) {
 
 void transcript::hear(socket_guest& guest, const words& said) {
     const exchange* one = next_of(said);
-    if (!one) return log_warning("the page has no answer to ", said.what);
+    if (!one) return log_warning("the page has no answer to ", said.what, " ", said.members.dump());
     for (const auto& [what, members] : one->answers)
         if (what == "hangs up")
             return guest.drop();

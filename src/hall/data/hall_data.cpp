@@ -165,8 +165,10 @@ void hall_data::hear_frame(int command, const json& answer) {
     }
     if (command != MSG_CREATE_ENTER_ACK && command != MSG_CREATE_JOIN_ACK && command != MSG_JOIN_COIN_ACK)
         return;
-    log_missing(answer, {"code"}, "ws://" + g_room.game_server_addr + " " + std::to_string(command));
+    const std::string source = "ws://" + g_room.game_server_addr + " " + std::to_string(command);
+    log_missing(answer, {"code"}, source);
     if (read_int(answer, "code") != 200) return refused(reason_of(answer));
+    log_missing(answer, {"users"}, source);
     if (command == MSG_CREATE_ENTER_ACK) events().raise(ui_notify_create_succes);
     if (command == MSG_CREATE_JOIN_ACK) events().raise(ui_notify_join_succes);
     set_room_info(room_from_json(answer));

@@ -52,7 +52,10 @@ bool players(auto& message, auto fits) {
     return users.size() <= largest_table;
 }
 
+// Each has at least the player himself: without them he has no seat, or no hand.
 bool seated(auto& message, auto fits) {
+    if (message.users().empty())
+        log_warning("game message: ", message.GetDescriptor()->name(), " gives no users");
     return players(message, [&](const auto& user) { return seats(user.position()) && fits(user); });
 }
 
