@@ -157,8 +157,10 @@ TEST_F(way_to_a_seat, however_it_fails_nothing_stays_and_the_next_try_works) {
     const auto step = [this](const char* line) { return [=, this] { run(line); }; };
     const std::pair<std::function<void()>, std::string> failures[] = {
         {step("spoil api/table/join status 502"), "erro:join_room_event"},
-        {step("warns \"api/table/join gives no addr\"\n"
-              R"(spoil api/table/join body '{"code":200,"tableId":123456,"gameId":10000100}')"),
+        {[this] {
+             run(R"(spoil api/table/join body '{"code":200,"tableId":123456,"gameId":10000100}')");
+             who.announce("api/table/join gives no addr");
+         },
          "连接游戏服务器失败"},
         {step("link game refuses"), "连接游戏服务器失败"},
         {[this] { game_says([](auto&) {}); }, "链接游戏内服务器超时"},

@@ -159,7 +159,7 @@ TEST_F(mahjong_table_test, a_stray_start_leaves_the_way_to_the_final_result) {
     run("bot 1 move end\nsee game_end");
     push("SEND_GAME_READY_START", json::object());
     push("SEND_CARDS", {{"state", 2}});
-    run("press auto_bt_close\nsee game_allend");
+    run("warns \"gives no users\"\npress auto_bt_close\nsee game_allend");
 }
 
 TEST_F(mahjong_table_test, an_action_lock_outlasts_a_seat_refresh_but_not_its_round) {

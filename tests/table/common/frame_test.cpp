@@ -373,7 +373,8 @@ TEST_F(table_frame, nor_is_a_binary_one) {
     const auto counting = events().listen(notify_frame_game_message, [&](const game_message* message) {
         if (message->cmd == game_command::other) hold_round_result(++results);
     });
-    for (int time = 0; time < 2; ++time) go("dealer push SEND_PUSH_ROUND_RESULT '{\"users\": []}'\nwait 0.1");
+    const std::string result = R"(dealer push SEND_PUSH_ROUND_RESULT '{"users": [{"userId": 1001}]}')";
+    for (int time = 0; time < 2; ++time) go(result + "\nwait 0.1");
     EXPECT_EQ(results, 1);
 }
 
