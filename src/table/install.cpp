@@ -23,7 +23,6 @@ void invitation_is_bound(const http_response& answer) {
 }  // namespace
 
 void install_table(module_hooks&) {
-    end_table();
     g_game = {};
     routes().failure_at_table = tell_of_failure;
     routes().in_replay.failure = tell_of_failure;
