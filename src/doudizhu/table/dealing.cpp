@@ -52,8 +52,11 @@ void deal_downwards(node& box, int index, int face) {
 
 int first_caller(const round_deal& deal) {
     if (!isSpecialMode() || !deal.piaoPai) return deal.zhuangPos;
-    const int me = g_room.my_seat_pos;
-    return std::ranges::count(my_cards(deal), deal.piaoPai) ? me : 1 - me;
+    const auto holds_it = [&](const seat_cards& seat) {
+        return std::ranges::count(seat.handCards, deal.piaoPai) > 0;
+    };
+    const auto holder = std::ranges::find_if(deal.users, holds_it);
+    return holder != deal.users.end() ? holder->position : deal.zhuangPos;
 }
 
 dealing::dealing(node& root, const ddz_config& config, felt& cloth)

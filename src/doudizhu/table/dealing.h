@@ -27,7 +27,8 @@ private:
     node& stage;  // holds the middle row, and all that is still to come
 };
 
-// For two it is whoever was dealt the open card. The own hand tells, since the other's may come face down.
+// For two it is whoever holds the open card. Where no hand shows it, as the other's may come face down, the
+// server's word counts.
 int first_caller(const round_deal& deal);
 
 }  // namespace lumora::ddz
