@@ -179,10 +179,10 @@ bool send_user_outcard(const card_bytes& cards) {
     return send(Request::DIS_CARD, std::move(request));
 }
 
-void request_user_pass(pass_because why) {
+bool request_user_pass(pass_because why) {
     Request request;
     request.mutable_passpairequest()->set_score(int(why));
-    send(Request::PASS_PAI, std::move(request));
+    return send(Request::PASS_PAI, std::move(request));
 }
 
 }  // namespace lumora::cdd

@@ -14,10 +14,10 @@ class game_data final : public table_data {
 // Of a room that came in either carrier.
 running_round read_running_round(const room_info& room);
 
-// False while another move is on its way: then this one stays here.
+// Both are false while another move is on its way: then this one stays here.
 bool send_user_outcard(const card_bytes& cards);
 
 enum class pass_because { chosen = 0, cannot_beat = 1 };
-void request_user_pass(pass_because why);
+bool request_user_pass(pass_because why);
 
 }  // namespace lumora::cdd

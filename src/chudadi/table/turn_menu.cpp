@@ -31,7 +31,9 @@ turn_menu::turn_menu(table_screen& table, hands& held, hand_help& help)
         if (!this->help.raise_next_tip()) pass(pass_because::cannot_beat);
     });
     table.get<button>("bt_OutCard").on_click([this] { play(); });  // sounds only when it sends
-    table.listen(ui_notify_open_msg_label, [this] { refused_card = last_card; });
+    table.listen(ui_notify_open_msg_label, [this] {
+        if (!last_card.empty()) refused_card = last_card;
+    });
     if (is_ipa())
         for (const auto& control : table.get("layer_btn").children()) control->set_scale(0.8f);
 }
@@ -80,7 +82,7 @@ void turn_menu::play() {
 
 void turn_menu::pass(pass_because why) {
     help.sit_dowmcards();
-    request_user_pass(why);
+    if (request_user_pass(why)) last_card.clear();
 }
 
 void turn_menu::show_one_card_tip() {

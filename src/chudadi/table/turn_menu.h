@@ -30,7 +30,7 @@ private:
     bool offered = false;
     handle<> offer;  // holds the layout's buttons
     handle<> one_card_tip;
-    card_bytes last_card;     // the last play that was sent
+    card_bytes last_card;     // the last move that was sent; a pass has none
     card_bytes refused_card;  // against the rules: it isn't sent again
 };
 
