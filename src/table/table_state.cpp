@@ -74,7 +74,6 @@ void take_stored_room() {
     const room_info& room = get_room_info();
     set_phase(room.state);
     if (table_is_idle()) table.hasRoundCoinShow = false;
-    if (room.applicant > 0) note_vote(room.applicant, room.startApplyTime);
     g_room.max_user_count = g_game.max_user_count(room.gameInfo);
 }
 
@@ -229,12 +228,18 @@ void room_is_dissolved() { table.is_room_dissmiss = true; }
 void decline_next_game() { table.g_no_again = true; }
 
 // Some servers don't say when it began.
-bool note_vote(int applicant, std::int64_t startApplyTime) {
-    const bool is_known =
-        startApplyTime && applicant == table.applicant && startApplyTime == table.startApplyTime;
-    table.applicant = applicant;
-    table.startApplyTime = startApplyTime;
-    return !is_known;
+bool is_new_vote(int applicant, std::int64_t startApplyTime) {
+    const auto is = [=](const auto& known) {
+        return startApplyTime && applicant == known.applicant && startApplyTime == known.startApplyTime;
+    };
+    return !is(get_room_info()) && !is(table);
+}
+
+void note_end_of_vote() {
+    const room_info& room = get_room_info();
+    if (room.applicant <= 0) return;
+    table.applicant = room.applicant;
+    table.startApplyTime = room.startApplyTime;
 }
 
 bool note_fee() { return !std::exchange(table.hasRoundCoinShow, true); }

@@ -92,9 +92,13 @@ const Result* final_result() {
     return std::any_cast<Result>(&g_table.game_game_round_over_info);
 }
 
+// ---- the vote that the room names
+
+bool is_new_vote(int applicant, std::int64_t startApplyTime);  // neither that one nor the last that has ended
+void note_end_of_vote();                                       // before the room forgets it
+
 // ---- what is told once: each of these notes what has come, and says whether that is news to the player
 
-bool note_vote(int applicant, std::int64_t startApplyTime);
 bool note_fee();                 // of the round that begins; no news when it is dealt anew
 bool note_rounds(bool one_ran);  // that have ended, as the stored room tells; one ran when he last saw it
 

@@ -25,7 +25,7 @@ struct table_values {
     bool g_no_again = false;    // declined to play again with the same players
     bool is_room_dissmiss = false;
 
-    // The last vote that was announced: once more, it is no news.
+    // The last vote that has ended: announced once more, it is no news.
     int applicant = 0;
     std::int64_t startApplyTime = 0;
 

@@ -121,11 +121,14 @@ void store_vote(const dismiss_vote& vote) {
     for (room_user& user : room.users) user.agree = 0;
 }
 
-void end_vote() { store_vote({-1, 0, 0}); }
+void end_vote() {
+    note_end_of_vote();
+    store_vote({-1, 0, 0});
+}
 
 // Said again it would forget the answers that were given, or cover the play that has gone on since.
 void user_apply_dissolution(const dismiss_vote& vote) {
-    if (!note_vote(vote.applicant, vote.startApplyTime)) return;
+    if (!is_new_vote(vote.applicant, vote.startApplyTime)) return;
     store_vote(vote);
     tell(ui_notify_apply_dissolution, vote);
 }
