@@ -20,10 +20,6 @@ constexpr float row_step = 180;
 // clock right that was set meanwhile.
 constexpr int seconds_of_grace = 5;
 
-// Where no time was told, nothing else may ever take the panel from before a player who has no button left,
-// and his own turn may have come under it.
-constexpr int longest_wait = 300;
-
 std::int64_t server_now() { return std::int64_t(the_world().wall()) - std::int64_t(get_server_time()); }
 
 // Where the server does not say when it began, it begins now.
@@ -55,7 +51,7 @@ std::vector<int> order_of_rows(int applicant, bool own_due_last) {
 zp_dissolution::zp_dissolution(bool lists_own_due_vote)
     : lists_own_due_vote(lists_own_due_vote),
       applicant(get_room_info().applicant),
-      apply_time_limit(std::max(get_room_info().applyTime, 0)),
+      apply_time_limit(get_room_info().applyTime),
       start_time(start_of_vote()),
       remaining_time(apply_time_limit),
       voters(order_of_rows(applicant, !lists_own_due_vote)),
@@ -129,18 +125,13 @@ void zp_dissolution::show_votes() {
 // Each tick shows what the one before has worked out.
 void zp_dissolution::update_user_vote_time() {
     ++seconds_open;
-    if (!tells_time()) return wait_without_time();
+    if (!tells_time()) return;
     seconds_overdue = remaining_time > 0 ? 0 : seconds_overdue + 1;
     if (seconds_overdue > seconds_of_grace) return remove();
     set_text("lable_tips",
              two_digits(remaining_time / 60) + ":" + two_digits(remaining_time % 60) + "后将解散房间");
     remaining_time =
         std::clamp<std::int64_t>(apply_time_limit - (server_now() - start_time), 0, apply_time_limit);
-}
-
-void zp_dissolution::wait_without_time() {
-    const bool can_vote = get("img_btn").visible() && !awaits_echo;
-    if (seconds_open > longest_wait && !can_vote) remove();
 }
 
 // Who is asked for his vote has this panel before him, and can't play. But the server may, for whoever takes

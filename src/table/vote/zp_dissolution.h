@@ -27,7 +27,6 @@ private:
     void vote(bool agrees);
     bool tells_time() const { return apply_time_limit > 0; }
     void update_user_vote_time();
-    void wait_without_time();
     void user_has_moved(int user);
 
     bool lists_own_due_vote;

@@ -115,12 +115,12 @@ TEST_F(vote, any_result_closes_the_panel_but_a_strangers_refusal_does_not) {
 
 struct dead_vote : vote {
     // The server announces a vote again that it has ended.
-    void begin_with_dead_vote(int applicant = 1003, int applyTime = 60) {
+    void begin_with_dead_vote(int applyTime = 60) {
         begin();
         const auto now = std::to_string(std::int64_t(the_world().wall()) * 1000);
-        receive(2041, R"({"code": 200, "applicant": )" + std::to_string(applicant) + R"(, "applyTime": )" +
-                          std::to_string(applyTime) + R"(, "startApplyTime": )" + now + "}");
-        go("see zp_dissolution");
+        receive(2041, R"({"code": 200, "applicant": 1003, "applyTime": )" + std::to_string(applyTime) +
+                          R"(, "startApplyTime": )" + now + "}");
+        go("see zp_dissolution bt_agree");
     }
     bool is_open() const { return count("zp_dissolution") == 1; }
     void moves(int user) { events().raise(ui_notify_user_has_moved, {user}); }
@@ -143,7 +143,7 @@ TEST_F(dead_vote, goes_with_its_time_which_a_clock_that_is_set_does_not_end) {
 }
 
 TEST_F(dead_vote, without_a_time_goes_with_a_move_that_nobody_makes_under_a_panel) {
-    begin_with_dead_vote(1003, 0);
+    begin_with_dead_vote(0);
     moves(1002);  // it has crossed the application
     go("wait 7");
     get_room_user_by_id(1002)->isAuto = true;
@@ -154,21 +154,6 @@ TEST_F(dead_vote, without_a_time_goes_with_a_move_that_nobody_makes_under_a_pane
     get_room_user_by_id(1003)->onLine = 0;
     moves(1003);
     EXPECT_FALSE(is_open());
-}
-
-// Who has nothing to press would never get to his turn.
-TEST_F(dead_vote, without_a_time_ends_for_its_applicant) {
-    begin_with_dead_vote(1001, 0);
-    go("wait 200");
-    EXPECT_TRUE(is_open());
-    go("wait 110");
-    EXPECT_FALSE(is_open());
-}
-
-TEST_F(dead_vote, without_a_time_waits_for_who_can_vote) {
-    begin_with_dead_vote(1003, 0);
-    go("wait 400");
-    EXPECT_TRUE(is_open());
 }
 
 TEST_F(vote, the_club_ends_a_waiting_table) {
