@@ -6,9 +6,11 @@
 
 namespace lumora {
 
+bool is_asked_for() { return the_screen().hears_player() || awaited_answer::heard; }
+
 void wait_unless_asked_for(view& question) {
     constexpr double moment = 0.8;  // seconds
-    if (the_screen().hears_player()) return;
+    if (is_asked_for()) return;
     question.set_deaf(true);
     question.after(moment, [&question] { question.set_deaf(question.closing()); });
 }
