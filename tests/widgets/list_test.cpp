@@ -71,6 +71,34 @@ TEST_F(widget, a_press_means_the_row_that_was_read_whatever_the_list_does_meanwh
     EXPECT_EQ(pressed, "eff") << "the finger came down on another row";
 }
 
+TEST_F(widget, a_row_with_an_id_may_change_its_figures_and_nothing_else_under_the_finger) {
+    auto& list = scene->add<list_view>(extent{400, 500});
+    int heard = 0;
+    const auto hears = [&](const char* row, const char* progress, bool is_done) {
+        refill(list, [&] {
+            auto made = std::make_unique<panel>(extent{400, 100});
+            made->set_name(row);
+            made->add<label>(progress, 30.f);
+            for (const bool claims : {false, true}) {
+                node& button = made->add<panel>(extent{400, 100});
+                button.set_visible(claims == is_done);
+                button.on_touch([&](const touch& what) { heard += what.phase == touch::ended; });
+            }
+            list.push(std::move(made));
+        });
+        const int before = heard;
+        tap({200, 450});
+        running.pass(1);
+        return heard > before;
+    };
+    EXPECT_TRUE(hears("task_7", "3/10", false));
+    EXPECT_TRUE(hears("task_7", "10/10", false));
+    EXPECT_FALSE(hears("task_7", "10/10", true)) << "another button lies there";
+    EXPECT_FALSE(hears("task_8", "10/10", true));
+    EXPECT_FALSE(hears("row_1", "10/10", true));
+    EXPECT_FALSE(hears("row_1", "9/10", true)) << "the name only counts";
+}
+
 TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     int held = 0;
     std::vector<page_request> asked;

@@ -1,5 +1,6 @@
 // What code may do to a list while the player looks at it. He presses the row that he has read: one that
-// comes to lie where another was hears nothing for a moment. Rows are told apart by their names and words.
+// comes to lie where another was hears nothing for a moment. Rows are told apart by their names, words and
+// buttons; where the name holds an id, as "club_7" does, its figures may change.
 #pragma once
 
 #include "engine/controls/scrolling.h"
