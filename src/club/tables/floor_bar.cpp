@@ -3,6 +3,7 @@
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
 #include "core/views/unasked.h"
+#include "engine/scene/touches.h"
 #include "engine/screen.h"
 
 namespace lumora {
@@ -37,7 +38,8 @@ floor_bar::floor_bar(club_screen& lobby, const presses& heard) : lobby(lobby) {
 }
 
 void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors) {
-    const bool moves_by_itself = !the_screen().hears_player();
+    const bool has_stood = lobby.get("panel_floor").visible();  // else nothing lay there before
+    const bool moves_by_itself = has_stood && !the_screen().hears_player();
     if (std::exchange(marked_floor, to_mark) != to_mark && moves_by_itself)
         for (const char* name : for_marked_floor) let_eyes_follow(lobby.get(name));
     lobby.set_shown("panel_floor", true);
@@ -54,7 +56,7 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
         button.set_visible(has_rule || keeps_floors);
         if (!button.visible() || button.position().x == (x += floor_step)) continue;
         button.set_x(x);
-        let_eyes_follow(button);
+        if (has_stood) let_eyes_follow(button);
     }
     for (const char* name : {"btn_floor_set", "btn_floor_del"})
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));
@@ -63,7 +65,7 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
 void floor_bar::let_buttons_wait(bool yes) {
     for (const char* name : for_marked_floor) {
         lobby.get(name).set_deaf(yes);
-        let_eyes_follow(lobby.get(name));
+        let_rest(lobby.get(name), 0);  // one that has begun before is meant for the other club
     }
 }
 
