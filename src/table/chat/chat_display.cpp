@@ -121,7 +121,8 @@ bool chat_display::floods(int user) {
 
 void chat_display::show(const table_chat& chat) {
     node* seat = table.seats().of_user(chat.userId);
-    if (!seat || floods(chat.userId)) return;
+    const bool says_it_himself = chat.userId == get_my_id() && chat.msgcode != chat_kind::prop;
+    if (!seat || (!says_it_himself && floods(chat.userId))) return;
     if (chat.msgcode == chat_kind::prop) return user_anim_chatting(chat, *seat);
     events().raise(frame_notify_close_chatting);
     if (chat.msgcode == chat_kind::phrase) user_phrasr_chatting(chat, *seat);
