@@ -23,8 +23,9 @@ private:
 // Whether this very call follows from a press of his, or from the answer to one.
 bool is_asked_for();
 
-// Called by the opened() of questions and notices. What he has not asked for takes every touch for a moment,
-// and hears none.
+// Called by the opened() of questions and notices. What no press of his has opened takes every touch for a
+// moment, and hears none. After an answer that he waits for that is no longer than his eyes need: a press
+// that comes sooner was meant for what lay there before.
 void wait_unless_asked_for(view& question);
 
 // For a row, a card or a button that stands for something else from now on. The player has to see that first:

@@ -144,7 +144,7 @@ void game_frame::take(const game_message& message) {
 // The probe goes on under the last result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (player_is_through() && may_refuse_probe(message)) return;
-    const awaited_answer to_him(!may_refuse_probe(message) || g_table.wish != wish_for::nothing);
+    const awaited_answer to_him;
     g_asked = {};  // a refusal need not say what it answers
     if (view && g_table.wish != wish_for::other_table) view->wish().fails();  // that is refused in JSON
     show_game_error(message.error);

@@ -3,8 +3,6 @@
 #include "core/app/client.h"
 #include "core/app/errand.h"
 #include "core/views/display_levels.h"
-#include "core/views/unasked.h"
-#include "engine/screen.h"
 #include "session/entry/update_manager.h"
 #include "session/events.h"
 #include "session/links/shut_out.h"
@@ -22,14 +20,8 @@ const int lock_tag = game_scene_tag(loading::class_name).value();
 
 // The latest request wins, and the answers of the one before are never asked for.
 void show_box(node& on, const msg_box_data& data, int tag) {
-    node* old = on.child(tag);
-    const node* card = old ? old->find("auto_bg") : nullptr;  // which moves while the box comes or goes
-    const bool was_being_read = card && !card->acting() && !the_screen().hears_player();
-    if (old) old->node::remove();  // at once, though it may be popping out
-    auto* box = open<msg_box>(on, data);
-    if (!box) return;
-    box->set_tag(tag);
-    if (was_being_read) let_eyes_follow(*box);
+    if (node* old = on.child(tag)) old->node::remove();  // at once, though it may be popping out
+    if (auto* box = open<msg_box>(on, data)) box->set_tag(tag);
 }
 
 loading* standing_lock(node& on) { return dynamic_cast<loading*>(on.child(lock_tag)); }
