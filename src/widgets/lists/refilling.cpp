@@ -7,8 +7,6 @@ namespace lumora {
 
 namespace {
 
-bool is_figure(char letter) { return letter >= '0' && letter <= '9'; }
-
 struct read_row {
     rect place;
     std::string tells;
@@ -19,30 +17,22 @@ const std::string& name_of(const node& row) {
     return row.name().empty() && !row.children().empty() ? name_of(*row.children().back()) : row.name();
 }
 
-// As in "goods_7". "row_7" only counts, and "im_item_7" is the layout's own.
-bool holds_id(const std::string& name) {
-    return !name.empty() && is_figure(name.back()) && !name.starts_with("row_") &&
-           !name.starts_with("im_item");
+// "row_7" only counts, "im_item_7" is the layout's own, and in "group_7" somebody else may stand by now.
+bool is_told_by_name(const std::string& name) {
+    const auto begins = [&](const char* word) { return name.starts_with(word); };
+    return !name.empty() && name.back() >= '0' && name.back() <= '9' &&
+           std::ranges::none_of(std::array{"row_", "im_item_", "group_"}, begins);
 }
 
-// What is known by its id is the same whatever is left of it, but no longer under another name or price.
-std::string words_of(const label& shown, bool is_known) {
-    constexpr std::array always_count = {"label_name", "label_id", "label_price"};
-    std::string words = shown.text();
-    if (is_known && std::ranges::count(always_count, shown.name()) == 0) std::erase_if(words, is_figure);
-    return words;
-}
-
-void read(const node& branch, bool is_known, std::string& into) {
+void read(const node& branch, std::string& into) {
     into += branch.name() + '\n';
-    if (branch.touchable() && !branch.visible()) into += "can't be pressed\n";
-    if (const auto* shown = dynamic_cast<const label*>(&branch)) into += words_of(*shown, is_known) + '\n';
-    for (const auto& child : branch.children()) read(*child, is_known, into);
+    if (const auto* words = dynamic_cast<const label*>(&branch)) into += words->text() + '\n';
+    for (const auto& child : branch.children()) read(*child, into);
 }
 
 read_row look_at(const node& row) {
-    read_row seen{row.window_bounds(), {}};
-    read(row, holds_id(name_of(row)), seen.tells);
+    read_row seen{row.window_bounds(), name_of(row)};
+    if (!is_told_by_name(seen.tells)) read(row, seen.tells);
     return seen;
 }
 
