@@ -3,7 +3,6 @@
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
 #include "core/views/unasked.h"
-#include "engine/scene/touches.h"
 #include "engine/screen.h"
 
 namespace lumora {
@@ -63,10 +62,7 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
 }
 
 void floor_bar::let_buttons_wait(bool yes) {
-    for (const char* name : for_marked_floor) {
-        lobby.get(name).set_deaf(yes);
-        let_rest(lobby.get(name), 0);  // one that has begun before is meant for the other club
-    }
+    for (const char* name : for_marked_floor) lobby.get(name).set_deaf(yes);
 }
 
 }  // namespace lumora
