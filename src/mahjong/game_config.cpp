@@ -54,7 +54,7 @@ table_game mahjong_table() {
         .club_tip = {.applies = is_club_room, .text = "15分钟房间未开始游戏，系统强制解散房间，不扣房卡."},
         .vote = {.watchers_see_pending = false, .tells_of_club = true},
         .chat = {.chat_phrase = cantonese_phrases(), .heeds_disableSticker = true},
-        .voice = {.slide = 100, .tells_seconds_left = true, .own_clip_mask = "game_mj_voice.png"},
+        .voice = {.tells_seconds_left = true, .own_clip_mask = "game_mj_voice.png"},
         .device = {.repeats_lost_probe = true}};
 }
 

@@ -55,8 +55,7 @@ table_game served_by_frame(table_game game) {
     game.chat.gun_range = 400;
     game.chat.bullet_speed = 2560;
     game.chat.prop_offsets = {vec2{0, -30}, vec2{0, -70}, vec2{0, -30}};
-    game.voice = {
-        .slide = 20, .level_counts_down = true, .tells_of_refusal = true, .rests_after_silence = false};
+    game.voice = {.level_counts_down = true, .tells_of_refusal = true, .rests_after_silence = false};
 
     game.coins = {.always_pops = true, .ready_again_with_newcomer = true};
     return game;

@@ -97,7 +97,6 @@ struct chat_style {
 };
 
 struct voice_style {
-    float slide = 30;                 // a finger that moves further ends the recording
     bool tells_seconds_left = false;  // on the recording tip
     bool level_counts_down = false;   // the bars show the time left; else they swing
     bool tells_of_refusal = false;    // when an iPhone withholds the microphone

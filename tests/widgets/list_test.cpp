@@ -71,6 +71,32 @@ TEST_F(widget, a_press_means_the_row_that_was_read_whatever_the_list_does_meanwh
     EXPECT_EQ(pressed, "eff") << "the finger came down on another row";
 }
 
+TEST_F(widget, a_row_is_told_by_its_id_and_without_one_by_its_words) {
+    auto& list = scene->add<list_view>(extent{400, 500});
+    int heard = 0;
+    const auto hears = [&](const char* row, const char* words) {
+        refill(list, [&] {
+            auto made = std::make_unique<panel>(extent{400, 100});
+            made->set_name(row);
+            made->add<label>(words, 30.f);
+            made->on_touch([&](const touch& what) { heard += what.phase == touch::ended; });
+            list.push(std::move(made));
+        });
+        const int before = heard;
+        tap({200, 450});
+        running.pass(1);
+        return heard > before;
+    };
+    EXPECT_TRUE(hears("task_7", "3/10"));
+    EXPECT_TRUE(hears("task_7", "10/10"));
+    EXPECT_FALSE(hears("task_8", "10/10"));
+    for (const char* row : {"row_1", "group_1"}) {
+        hears(row, "10/10");
+        EXPECT_TRUE(hears(row, "10/10"));
+        EXPECT_FALSE(hears(row, "9/10")) << row;
+    }
+}
+
 TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     int held = 0;
     std::vector<page_request> asked;

@@ -37,7 +37,8 @@ floor_bar::floor_bar(club_screen& lobby, const presses& heard) : lobby(lobby) {
 }
 
 void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors) {
-    const bool moves_by_itself = !the_screen().hears_player();
+    const bool has_stood = lobby.get("panel_floor").visible();  // else nothing lay there before
+    const bool moves_by_itself = has_stood && !the_screen().hears_player();
     if (std::exchange(marked_floor, to_mark) != to_mark && moves_by_itself)
         for (const char* name : for_marked_floor) let_eyes_follow(lobby.get(name));
     lobby.set_shown("panel_floor", true);
@@ -54,17 +55,14 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
         button.set_visible(has_rule || keeps_floors);
         if (!button.visible() || button.position().x == (x += floor_step)) continue;
         button.set_x(x);
-        let_eyes_follow(button);
+        if (has_stood) let_eyes_follow(button);
     }
     for (const char* name : {"btn_floor_set", "btn_floor_del"})
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));
 }
 
 void floor_bar::let_buttons_wait(bool yes) {
-    for (const char* name : for_marked_floor) {
-        lobby.get(name).set_deaf(yes);
-        let_eyes_follow(lobby.get(name));
-    }
+    for (const char* name : for_marked_floor) lobby.get(name).set_deaf(yes);
 }
 
 }  // namespace lumora

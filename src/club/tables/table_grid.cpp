@@ -40,14 +40,12 @@ table_grid::table_grid(club_screen& lobby, std::function<void(const club_table_r
 }
 
 void table_grid::fade_in(std::vector<cell> next, std::size_t tables) {
+    if (!cards.empty() && !is_asked_for()) let_eyes_follow(scroll.content());
     update({}, 0);
     scroll.set_offset({});
     update(std::move(next), tables);
     int number = 0;
-    for (auto& [index, each] : cards) {
-        showItemAction(*each.shown, ++number);
-        let_eyes_follow(*each.shown);
-    }
+    for (auto& [index, each] : cards) showItemAction(*each.shown, ++number);
 }
 
 void table_grid::update(std::vector<cell> next, std::size_t tables) {

@@ -121,7 +121,9 @@ bool chat_display::floods(int user) {
 
 void chat_display::show(const table_chat& chat) {
     node* seat = table.seats().of_user(chat.userId);
-    if (!seat || floods(chat.userId)) return;
+    // Where a server doesn't say who sends, others can speak in his name. A prop is made of many pictures.
+    const bool always_shows = chat.userId == get_my_id() && chat.msgcode != chat_kind::prop;
+    if (!seat || (!always_shows && floods(chat.userId))) return;
     if (chat.msgcode == chat_kind::prop) return user_anim_chatting(chat, *seat);
     events().raise(frame_notify_close_chatting);
     if (chat.msgcode == chat_kind::phrase) user_phrasr_chatting(chat, *seat);

@@ -13,6 +13,8 @@ namespace {
 constexpr const char* res_yuyin = "yuyin.png";
 constexpr const char* res_yuyin_cancle = "yuying2.png";
 
+constexpr float slide = 100;  // a finger that moves further ends the recording; a thumb rolls less
+
 const voice_style& style() { return g_game.voice; }
 
 }  // namespace
@@ -70,7 +72,7 @@ void voice_button::touched(const touch& what) {
         return recorder.start_record();
     }
     // The tip tells what a release does, so the way that the finger has gone decides, not the button's edge.
-    if (distance(held_at, what.at) > style().slide) {
+    if (distance(held_at, what.at) > slide) {
         held_at = what.at;
         recorder.move_record();
     }

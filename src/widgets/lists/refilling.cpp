@@ -12,6 +12,18 @@ struct read_row {
     std::string tells;
 };
 
+// The rows of a table_view lie in frames without a name.
+const std::string& name_of(const node& row) {
+    return row.name().empty() && !row.children().empty() ? name_of(*row.children().back()) : row.name();
+}
+
+// "row_7" only counts, "im_item_7" is the layout's own, and in "group_7" somebody else may stand by now.
+bool is_told_by_name(const std::string& name) {
+    const auto begins = [&](const char* word) { return name.starts_with(word); };
+    return !name.empty() && name.back() >= '0' && name.back() <= '9' &&
+           std::ranges::none_of(std::array{"row_", "im_item_", "group_"}, begins);
+}
+
 void read(const node& branch, std::string& into) {
     into += branch.name() + '\n';
     if (const auto* words = dynamic_cast<const label*>(&branch)) into += words->text() + '\n';
@@ -19,8 +31,8 @@ void read(const node& branch, std::string& into) {
 }
 
 read_row look_at(const node& row) {
-    read_row seen{row.window_bounds(), {}};
-    read(row, seen.tells);
+    read_row seen{row.window_bounds(), name_of(row)};
+    if (!is_told_by_name(seen.tells)) read(row, seen.tells);
     return seen;
 }
 

@@ -1,5 +1,6 @@
 // What code may do to a list while the player looks at it. He presses the row that he has read: one that
-// comes to lie where another was hears nothing for a moment. Rows are told apart by their names and words.
+// comes to lie where another was hears nothing for a moment. The name tells rows apart where it holds an id,
+// as "club_7" does, else all their words do.
 #pragma once
 
 #include "engine/controls/scrolling.h"

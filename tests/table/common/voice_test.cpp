@@ -114,16 +114,15 @@ TEST_F(voice, a_short_press_a_release_outside_and_a_slide_send_nothing) {
 
     press();
     go("wait 1");
-    the_screen().drag(place() + vec2{0, 32});
+    the_screen().drag(place() + vec2{0, 102});
     go("wait 0.1");
     EXPECT_FALSE(g_client.is_voice_recording);
     EXPECT_EQ(screen().get<image>("auto_im_voice_tips").picture(), "yuying2.png");
-    release({0, 32});
+    release({0, 102});
     go("gone auto_im_voice_tips\nwait 1\ntold no MESSAGE");
 }
 
 TEST_F(voice, a_thumb_that_rolls_off_the_edge_still_sends) {
-    game.voice.slide = 100;
     sit_with_phone();
     press();
     go("wait 1");
