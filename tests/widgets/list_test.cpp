@@ -114,6 +114,13 @@ TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     EXPECT_EQ(list.offset(), list.greatest_offset());
     pull();
     EXPECT_EQ(asked.back().number, 3) << "a short page is the last";
+
+    held = 45;
+    list.renew();
+    list.add_page(15, [&] { held = 15; });
+    EXPECT_EQ(held, 45) << "the server gives no larger page";
+    pull();
+    EXPECT_EQ(asked.back().number, 4);
 }
 
 TEST_F(widget, whoever_comes_in_front_meanwhile_makes_nobody_stand_twice) {
@@ -127,6 +134,8 @@ TEST_F(widget, whoever_comes_in_front_meanwhile_makes_nobody_stand_twice) {
     EXPECT_EQ(held, records({{1, 'a'}, {2, 'b'}, {3, 'b'}}));
     merge(1, {{4, 'c'}});
     EXPECT_EQ(held, records({{4, 'c'}}));
+    merge(1, {{0, 'd'}, {0, 'd'}});
+    EXPECT_EQ(held, records({{0, 'd'}, {0, 'd'}})) << "0 is nobody's number";
 }
 
 TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {

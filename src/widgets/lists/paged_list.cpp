@@ -54,11 +54,16 @@ void paged_list::ask(int number, int size) {
 void paged_list::add_page(std::size_t came, const std::function<void()>& append) {
     const page_request asked = std::exchange(out, {});
     if (came == 0 && !pages.empty_page_is_last) return;
+    has_more = came >= pages.page_size;
+    // Some servers give no larger page than that. What is held stays, and the next pull asks from its end.
+    if (came == pages.page_size && asked.size > int(came)) {
+        next_page = count() / int(came) + 1;
+        return;
+    }
     const float end_before = float(count()) * row_size().height;
     const bool sees_end = greatest_offset().y - offset().y < row_size().height;
     append();
     next_page = asked.number + std::max(1, int(came / pages.page_size));
-    has_more = came >= pages.page_size;
     rearrange(*this, [&] {
         reload();
         if (asked.number > 1 && sees_end) set_offset({0, std::min(end_before, greatest_offset().y)});

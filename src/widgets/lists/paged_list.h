@@ -61,12 +61,14 @@ paged_list& add_paged_list(node& place, node& item, table_rows rows, paging page
 
 // Puts a page to the records of such a list, or in their place if it is the first. Whoever has come in front
 // since the last page has moved the others on, so that some come twice: the newer word replaces the older.
+// Records without a number are nobody's, and each is another.
 template <class Record, class Identity>
 void merge_page(std::vector<Record>& held, const page_request& asked, const std::vector<Record>& came,
                 Identity of) {
     if (asked.number == 1) held.clear();
     for (const Record& record : came) {
-        const auto known = std::ranges::find(held, std::invoke(of, record), of);
+        const auto who = std::invoke(of, record);
+        const auto known = who == decltype(who){} ? held.end() : std::ranges::find(held, who, of);
         if (known == held.end())
             held.push_back(record);
         else
