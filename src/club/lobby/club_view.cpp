@@ -55,13 +55,9 @@ void club_view::opened() {
     hear_settings();
     hear_memberships();
 
-    if (last_club() > 0) {
-        request_enter_club(last_club());
-        isFastEnterClub = true;
-        return;
-    }
-    club_api::request_club_info();
-    loading->startLoadingTime();
+    if (last_club() <= 0) return request_list();
+    request_enter_club(last_club());
+    isFastEnterClub = true;
 }
 
 // On the way to a table the player stays in his club.
@@ -83,8 +79,7 @@ void club_view::wire_buttons() {
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
         newest_entry = {};  // the client's own, which would fail without a word
-        club_api::request_club_info();
-        loading->startLoadingTime();
+        request_list();
     });
 }
 
@@ -129,6 +124,11 @@ void club_view::hear_entries() {
     });
 }
 
+void club_view::request_list() {
+    club_api::request_club_info();
+    loading->startLoadingTime();
+}
+
 void club_view::take_club_list(const club_info& list) {
     if (!is_entering()) loading->stopLoadingTime();
     for (const auto& tell : std::exchange(list_tells, {})) {
@@ -136,6 +136,7 @@ void club_view::take_club_list(const club_info& list) {
         if (closing()) return;
     }
     clubs = list;
+    while (last_club() > 0 && !list.find(last_club())) skip_club(last_club());  // he isn't in it any more
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
     if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
     if (!has_clubs)
@@ -173,8 +174,6 @@ void club_view::request_enter_club(int agId) {
 
 // One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
 void club_view::enter_open_club() {
-    if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
-        tell_refusal(refusal->told);
     if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
     for (const club_entry& club : *clubs->rooms)
         if (!closed.contains(club.agId)) return request_enter_club(club.agId);
@@ -216,14 +215,16 @@ void club_view::entry_failed(const entry_failure& failure) {
         if (!cur_club_info) offer_retry("");  // the client goes on by itself, and says nothing
         return;
     }
-    if (failure.is_refusal) closed.insert(failure.asked.agId);
-    if (!isFastEnterClub)
-        tell_refusal(failure.told);
-    else if (failure.is_refusal)
-        untold = failure;
-
-    if (isFastEnterClub || failure.is_refusal) return lead_on(failure.asked.agId);
-    if (!cur_club_info) end_for_good();
+    // The server may only have been busy, or he isn't in that club any more. The list knows, and leads him
+    // there once more.
+    if (std::exchange(isFastEnterClub, false)) return request_list();
+    tell_refusal(failure.told);
+    if (failure.is_refusal) {
+        closed.insert(failure.asked.agId);
+        lead_on(failure.asked.agId);
+    } else if (!cur_club_info) {
+        end_for_good();
+    }
 }
 
 // Who is in a club stays there.
@@ -231,8 +232,7 @@ void club_view::lead_on(int past_agId) {
     if (cur_club_info) return;
     skip_club(past_agId);
     if (clubs && clubs->rooms) return enter_open_club();
-    club_api::request_club_info();
-    loading->startLoadingTime();
+    request_list();
 }
 
 void club_view::forget_club() {

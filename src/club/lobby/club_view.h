@@ -27,6 +27,7 @@ private:
     void hear_settings();
     void hear_memberships();
 
+    void request_list();
     void take_club_list(const club_info& list);
     void list_failed();
     void offer_retry(const std::string& why);
@@ -55,11 +56,10 @@ private:
     newest_word newest_list;
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
-    club_question newest_entry;           // that is under way; no other counts, whether it fails or succeeds
-    double entry_began = 0;               // by the clock
-    bool isFastEnterClub = false;         // it goes to his last club, unasked
-    std::set<int> closed;                 // clubs that have refused him since the lobby was opened
-    std::optional<entry_failure> untold;  // of the last club, in which he may not be any more
+    club_question newest_entry;    // that is under way; no other counts, whether it fails or succeeds
+    double entry_began = 0;        // by the clock
+    bool isFastEnterClub = false;  // it goes to his last club, before anything is known of it
+    std::set<int> closed;          // clubs that have refused him since the lobby was opened
     std::vector<std::function<void(const club_info&)>> list_tells;  // what nothing else can tell
     bool stands = false;
 
