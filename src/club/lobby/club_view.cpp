@@ -214,20 +214,16 @@ void club_view::renew_club(entered_club told) {
 }
 
 void club_view::entry_failed(const entry_failure& failure) {
-    if (the_errand && !failure.is_refusal) {
-        if (!cur_club_info) offer_retry("");  // the client goes on by itself, and says nothing
-        return;
-    }
+    const bool is_told = !the_errand || failure.is_refusal;  // else the client goes on by itself
     // The server may only have been busy, or he isn't in that club any more. The list knows, and leads him
     // there once more.
-    if (std::exchange(isFastEnterClub, false)) return request_list();
-    tell_refusal(failure.told);
+    if (is_told && std::exchange(isFastEnterClub, false)) return request_list();
+    if (is_told) tell_refusal(failure.told);
     if (failure.is_refusal) {
         closed.insert(failure.asked.agId);
-        lead_on(failure.asked.agId);
-    } else if (!cur_club_info) {
-        end_for_good();
+        return lead_on(failure.asked.agId);
     }
+    if (!cur_club_info) offer_retry("");
 }
 
 // Who is in a club stays there.
