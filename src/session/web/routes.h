@@ -51,7 +51,7 @@ public:
     bool is_quiet(const std::string& id) const;  // also on an errand
     // In the hall any answer ends the lock, before its route runs.
     void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
-    // Room entry and replay: a late answer must not move a player who sits by now.
+    // Room entry, replay and coin levels: a late answer is nothing to a player who sits by now.
     void never_at_table(const std::string& id) { rows[id].never_at_table = true; }
 
     // In the hall and again states, for a failure without a route of its own.
