@@ -49,6 +49,14 @@ TEST_F(club_screens, the_last_club_outlasts_the_lobby_but_not_a_removal) {
     EXPECT_EQ(last_club(), (std::array{0, 0, 0, 0, 0}));
 }
 
+TEST_F(club_screens, the_next_player_on_the_phone_is_not_led_to_the_last_ones_club) {
+    enter();
+    run("press btn_create club_34567/bt_enter\nvisits 34567\npress club_view/bt_back user_info bt_relogin");
+    hall.my_id = 1002;
+    for (const int agId : {12345, 34567}) add_member(clubs_of(hall).all.at(agId), {.userId = hall.my_id});
+    run("lobby\npress bt_clube\nvisits 12345");
+}
+
 TEST_F(club_screens, a_button_that_is_held_while_the_club_ends_opens_nothing) {
     enter();
     run("press btn_create club_23456/bt_enter\nsee table_500110\nclubless");

@@ -142,17 +142,61 @@ TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
     EXPECT_EQ(asked.back().number, 3) << "a short page is the last";
 }
 
+TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_has_gone) {
+    int there = 45, largest = 15, held = 0;
+    page_request asked;
+    auto& list = add_paged_list(scene->add<panel>(extent{400, 500}), scene->add<panel>(extent{400, 97}),
+                                {.loading_count_event = [&] { return held; }},
+                                {.ask = [&](const page_request& page) { asked = page; }});
+    const auto answer = [&] {
+        while (list.awaits(asked)) {
+            const int before = (asked.number - 1) * asked.size;
+            const int came = std::clamp(there - before, 0, std::min(asked.size, largest));
+            list.add_page(came, [&] { held = asked.number == 1 ? came : std::max(held, before + came); });
+        }
+    };
+    const auto pull = [&] {
+        list.set_offset(list.greatest_offset());
+        swipe({200, 50}, {200, 450});
+        the_screen().release({200, 450});
+        running.pass(1.5);
+        answer();
+    };
+    list.start();
+    answer();
+    pull();
+    ASSERT_EQ(held, 30);
+    list.renew();
+    answer();
+    EXPECT_EQ(held, 30) << "the server gives no larger page";
+    pull();
+    EXPECT_EQ(held, 45);
+
+    largest = 100;
+    for (const int left : {31, 15, 0}) {
+        there = left;
+        list.renew();
+        answer();
+        EXPECT_EQ(held, left);
+    }
+}
+
 TEST_F(widget, whoever_comes_in_front_meanwhile_makes_nobody_stand_twice) {
     using records = std::vector<std::pair<int, char>>;
     records held;
     const auto merge = [&](int page, const records& came) {
-        merge_page(held, {.number = page}, came, &std::pair<int, char>::first);
+        merge_page(held, {.number = page, .size = 2}, came, &std::pair<int, char>::first);
     };
     merge(1, {{1, 'a'}, {2, 'a'}});
     merge(2, {{2, 'b'}, {3, 'b'}});
     EXPECT_EQ(held, records({{1, 'a'}, {2, 'b'}, {3, 'b'}}));
     merge(1, {{4, 'c'}});
     EXPECT_EQ(held, records({{4, 'c'}}));
+    merge(1, {{0, 'd'}, {0, 'd'}});
+    EXPECT_EQ(held, records({{0, 'd'}, {0, 'd'}})) << "0 is nobody's number";
+    merge(2, {{0, 'e'}, {0, 'e'}});
+    merge(2, {{0, 'f'}, {0, 'f'}, {0, 'f'}});
+    EXPECT_EQ(held, records({{0, 'd'}, {0, 'd'}, {0, 'f'}, {0, 'f'}, {0, 'f'}}));
 }
 
 TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {

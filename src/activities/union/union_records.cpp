@@ -88,7 +88,7 @@ success_route relay_page(event<union_page> what) {
         union_page page;
         if (const auto* asked = asked_about<page_request>(answer)) page.asked = *asked;
         page.total = find_text(data, "total");
-        if (has(data, "users")) page.users = read_each(data, "users", read_person);
+        if (data.contains("users")) page.users = read_each(data, "users", read_person);
         events().raise(what, page);
     });
 }

@@ -55,13 +55,9 @@ void club_view::opened() {
     hear_settings();
     hear_memberships();
 
-    if (last_club() > 0) {
-        request_enter_club(last_club());
-        isFastEnterClub = true;
-        return;
-    }
-    club_api::request_club_info();
-    loading->startLoadingTime();
+    if (last_club() <= 0) return request_list();
+    request_enter_club(last_club());
+    isFastEnterClub = true;
 }
 
 // On the way to a table the player stays in his club.
@@ -83,8 +79,7 @@ void club_view::wire_buttons() {
     on_press("btn_club_list_refresh", [this] {
         if (cur_club_info) return floors->request_sel_wanfa();
         newest_entry = {};  // the client's own, which would fail without a word
-        club_api::request_club_info();
-        loading->startLoadingTime();
+        request_list();
     });
 }
 
@@ -129,13 +124,19 @@ void club_view::hear_entries() {
     });
 }
 
+void club_view::request_list() {
+    club_api::request_club_info();
+    loading->startLoadingTime();
+}
+
 void club_view::take_club_list(const club_info& list) {
     if (!is_entering()) loading->stopLoadingTime();
-    for (const auto& tell : std::exchange(list_tells, {})) {
-        tell(list);
+    for (list_question& asked : std::exchange(list_questions, {})) {
+        if (!asked.is_done(list)) give_up(asked, asked.denial);
         if (closing()) return;
     }
     clubs = list;
+    while (last_club() > 0 && !list.find(last_club())) skip_club(last_club());  // he isn't in it any more
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
     if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
     if (!has_clubs)
@@ -150,8 +151,11 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
-    if (the_errand) return the_errand->goes_unheard();  // it asks again, also after a refusal
-    if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
+    if (the_errand) {
+        for (list_question& asked : list_questions) give_up(asked, asked.doubt);
+        return the_errand->goes_unheard();  // it asks again, also after a refusal
+    }
+    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     offer_retry(words);
@@ -173,8 +177,6 @@ void club_view::request_enter_club(int agId) {
 
 // One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
 void club_view::enter_open_club() {
-    if (const auto refusal = std::exchange(untold, {}); refusal && clubs->find(refusal->asked.agId))
-        tell_refusal(refusal->told);
     if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
     for (const club_entry& club : *clubs->rooms)
         if (!closed.contains(club.agId)) return request_enter_club(club.agId);
@@ -212,18 +214,16 @@ void club_view::renew_club(entered_club told) {
 }
 
 void club_view::entry_failed(const entry_failure& failure) {
-    if (the_errand && !failure.is_refusal) {
-        if (!cur_club_info) offer_retry("");  // the client goes on by itself, and says nothing
-        return;
+    const bool is_told = !the_errand || failure.is_refusal;  // else the client goes on by itself
+    // The server may only have been busy, or he isn't in that club any more. The list knows, and leads him
+    // there once more.
+    if (is_told && std::exchange(isFastEnterClub, false)) return request_list();
+    if (is_told) tell_refusal(failure.told);
+    if (failure.is_refusal) {
+        closed.insert(failure.asked.agId);
+        return lead_on(failure.asked.agId);
     }
-    if (failure.is_refusal) closed.insert(failure.asked.agId);
-    if (!isFastEnterClub)
-        tell_refusal(failure.told);
-    else if (failure.is_refusal)
-        untold = failure;
-
-    if (isFastEnterClub || failure.is_refusal) return lead_on(failure.asked.agId);
-    if (!cur_club_info) end_for_good();
+    if (!cur_club_info) offer_retry("");
 }
 
 // Who is in a club stays there.
@@ -231,8 +231,7 @@ void club_view::lead_on(int past_agId) {
     if (cur_club_info) return;
     skip_club(past_agId);
     if (clubs && clubs->rooms) return enter_open_club();
-    club_api::request_club_info();
-    loading->startLoadingTime();
+    request_list();
 }
 
 void club_view::forget_club() {
@@ -285,11 +284,16 @@ void club_view::rename_in_list() {
 void club_view::hear_memberships() {
     listen(ui_notify_club_create, [] { club_api::request_club_info(); });
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
-    listen(ui_notify_club_create_unheard, [this](const club_founding& founding) {
-        ask_list([=, this](const club_info& list) { learn_of_founding(founding, list); });
+    listen(ui_notify_club_create_unheard, [this](const founding_in_doubt& lost) {
+        ask_list({.is_done = [=, this](const club_info& list) { return is_founded(lost.asked.name, list); },
+                  .denial = "创建亲友圈失败",
+                  .doubt = lost.told,
+                  .failed = lost.asked.failed});
     });
-    listen(ui_notify_club_exit_unheard, [this](int agId) {
-        ask_list([=, this](const club_info& list) { learn_of_leaving(agId, list); });
+    listen(ui_notify_club_exit_unheard, [this](const of_club<std::string>& lost) {
+        ask_list({.is_done = [=, this](const club_info& list) { return has_left(lost.asked, list); },
+                  .denial = "请求退出亲友圈失败",
+                  .doubt = lost.told});
     });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
@@ -305,38 +309,46 @@ void club_view::hear_memberships() {
     // It names no club. Who isn't in that one finds it gone from his list.
     listen(ui_notify_dismiss_club_succes, [this](const json& push) {
         if (read_int(push, "code") != 200) return;
-        ask_list([this](const club_info& list) {
-            if (cur_club_info && !list.find(cur_club_info->agId))
-                show_box("圈主已解散该亲友圈！", fairy_type::cry);
-        });
+        ask_list({[this](const club_info& list) {
+            const bool was_in_it = cur_club_info && !list.find(cur_club_info->agId);
+            if (was_in_it) show_box("圈主已解散该亲友圈！", fairy_type::cry);
+            return was_in_it;
+        }});
     });
 }
 
 // Until it is there. It is heard before it takes the place of the earlier one.
-void club_view::ask_list(std::function<void(const club_info&)> tells) {
+void club_view::ask_list(list_question question) {
     newest_list.refuse_earlier();
-    list_tells.push_back(std::move(tells));
+    list_questions.push_back(std::move(question));
     renew();
 }
 
-// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
-void club_view::learn_of_founding(const club_founding& founding, const club_info& list) {
-    const auto is_new = [&](const club_entry& club) {
-        return club.ownerId == get_my_id() &&
-               (club.agentroom == founding.name || (clubs && !clubs->find(club.agId)));
-    };
-    if (list.rooms && std::ranges::any_of(*list.rooms, is_new)) return events().raise(ui_notify_club_create);
-    show_box("创建亲友圈失败", fairy_type::cry);
-    founding.failed();
+// Once: who has been told that nobody knows may have tried again since.
+void club_view::give_up(list_question& asked, std::string why) {
+    if (std::exchange(asked.denial, {}).empty()) return;
+    show_box(why, fairy_type::cry);
+    if (asked.failed) asked.failed();
 }
 
-void club_view::learn_of_leaving(int agId, const club_info& list) {
-    if (!is_entered(agId)) return;
-    if (list.find(agId)) return show_box("请求退出亲友圈失败", fairy_type::cry);
+// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
+bool club_view::is_founded(const std::string& name, const club_info& list) {
+    const auto is_new = [&](const club_entry& club) {
+        return club.ownerId == get_my_id() && (club.agentroom == name || (clubs && !clubs->find(club.agId)));
+    };
+    if (!list.rooms || std::ranges::none_of(*list.rooms, is_new)) return false;
+    events().raise(ui_notify_club_create);
+    return true;
+}
+
+bool club_view::has_left(int agId, const club_info& list) {
+    if (!is_entered(agId)) return true;
+    if (list.find(agId)) return false;
     const std::string words = farewell(cur_club_info->rank, cur_club_info->agentroom);
     events().raise(ui_notify_club_exit_succes);
     end_for_good();
     show_box(words);
+    return true;
 }
 
 // The push has only its name, which may be old. The list knows, but may be lost.

@@ -27,6 +27,7 @@ private:
     void hear_settings();
     void hear_memberships();
 
+    void request_list();
     void take_club_list(const club_info& list);
     void list_failed();
     void offer_retry(const std::string& why);
@@ -37,9 +38,19 @@ private:
     void entry_failed(const entry_failure& failure);
     void lead_on(int past_agId);
     void rename_in_list();
-    void ask_list(std::function<void(const club_info&)> tells);
-    void learn_of_founding(const club_founding& founding, const club_info& list);
-    void learn_of_leaving(int agId, const club_info& list);
+
+    // What nothing but the list of his clubs can tell.
+    struct list_question {
+        std::function<bool(const club_info&)> is_done;  // which also tells him so
+        std::string denial = {};                        // what he reads if it isn't
+        std::string doubt = {};                         // or, at once, if the list is not heard either
+        std::function<void()> failed = {};              // with either
+    };
+    void ask_list(list_question question);
+    void give_up(list_question& asked, std::string why);
+    bool is_founded(const std::string& name, const club_info& list);
+    bool has_left(int agId, const club_info& list);
+
     void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
     bool is_entered(int agId) const { return cur_club_info && cur_club_info->agId == agId; }
@@ -55,12 +66,11 @@ private:
     newest_word newest_list;
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
-    club_question newest_entry;           // that is under way; no other counts, whether it fails or succeeds
-    double entry_began = 0;               // by the clock
-    bool isFastEnterClub = false;         // it goes to his last club, unasked
-    std::set<int> closed;                 // clubs that have refused him since the lobby was opened
-    std::optional<entry_failure> untold;  // of the last club, in which he may not be any more
-    std::vector<std::function<void(const club_info&)>> list_tells;  // what nothing else can tell
+    club_question newest_entry;    // that is under way; no other counts, whether it fails or succeeds
+    double entry_began = 0;        // by the clock
+    bool isFastEnterClub = false;  // it goes to his last club, before anything is known of it
+    std::set<int> closed;          // clubs that have refused him since the lobby was opened
+    std::vector<list_question> list_questions;
     bool stands = false;
 
     std::optional<loading_panel> loading;

@@ -69,6 +69,15 @@ void route_failure(const char* id, event<> what) {
     routes().ends_lock(id);
 }
 
+// No answer, and perhaps no request either: then the failure has words of its own.
+template <class Subject>
+failure_route in_doubt(event<club_answer<Subject, std::string>> what) {
+    return [what](const http_failure& failure) {
+        const std::string told = read_text(failure.response_data);
+        events().raise(what, {subject_of<Subject>(failure), told.empty() ? perhaps_booked : told});
+    };
+}
+
 // ---- the lobby
 
 void no_club_list(const http_response& answer) {
@@ -120,14 +129,10 @@ void enter_lobby_routes() {
           tell("您搜索的牌友圈不存在"));
     route("club_join_event", relay(ui_notify_club_apply_join_succes), tell("请求加入亲友圈失败"));
     route("club_exit_event", left_club, tell("请求退出亲友圈失败"));
-    routes().on_unheard("club_exit_event", [](const http_failure& failure) {
-        events().raise(ui_notify_club_exit_unheard, subject_of<int>(failure));
-    });
+    routes().on_unheard("club_exit_event", in_doubt(ui_notify_club_exit_unheard));
     routes().on_success("request_club_create", relay(ui_notify_club_create));
     routes().on_failure("request_club_create", not_founded);
-    routes().on_unheard("request_club_create", [](const http_failure& failure) {
-        events().raise(ui_notify_club_create_unheard, subject_of<club_founding>(failure));
-    });
+    routes().on_unheard("request_club_create", in_doubt(ui_notify_club_create_unheard));
 }
 
 // ---- floors and tables

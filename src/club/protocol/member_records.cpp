@@ -58,7 +58,7 @@ club_member_record read_club_member(const json& record) {
 
 club_member_list read_club_members(const json& data) {
     club_member_list list{{}, read_int(data, "onlineCount", 1), find_int(data, "memberTotal")};
-    if (has(data, "members")) list.members = read_each(data, "members", read_club_member);
+    if (data.contains("members")) list.members = read_each(data, "members", read_club_member);
     return list;
 }
 

@@ -17,7 +17,7 @@ struct club_question {
 
 struct club_founding {
     std::string name;
-    std::function<void()> failed;  // for whoever has asked; not before it is certain
+    std::function<void()> failed;  // for whoever has asked
 };
 
 struct club_settings {

@@ -38,7 +38,9 @@ void change_balance(const char* key, const json& value) {
 void set_user_info(json record) {
     mine().user_info = record.is_object() ? std::move(record) : json::object();
     ++mine().balance_changes;
-    if (get_my_id() > 0) user_storage_data(last_my_uid_cache, get_my_id());
+    if (get_my_id() <= 0) return;
+    if (user_get_data(last_my_uid_cache, 0) != get_my_id()) remember_club(0);  // it was somebody else's
+    user_storage_data(last_my_uid_cache, get_my_id());
 }
 
 json get_user_info() { return info(); }
@@ -106,7 +108,6 @@ double get_server_time() { return mine().ahead_of_server; }
 void user_logout() {
     static_cast<log_in_values&>(g_client) = {};
     forget_way_back();
-    user_storage_data(last_club_agid_key, 0);
     // Last, so that all that was forgotten above leaves the disk with it.
     settings().overwrite(
         {{login_userType_key, ""}, {login_openid_key, ""}, {phone_key, ""}, {Login_time_key, "0"}});

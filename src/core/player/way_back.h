@@ -13,7 +13,7 @@ void set_last_ruleId(int ruleId);
 // ---- which club the lobby of the clubs enters when it is opened
 
 int last_club();               // that of his last table, else the one he looked into last; 0: none
-void remember_club(int agId);  // he looks into it
+void remember_club(int agId);  // he looks into it; known until another player logs in
 void skip_club(int agId);      // it can't be entered; he may not even be a member
 void clear_last_club();        // he is in none any more
 

@@ -1,6 +1,7 @@
 #include "hall/coins/coin_levels.h"
 
 #include "core/app/client.h"
+#include "core/app/errand.h"
 #include "core/app/launch_tools.h"
 #include "core/app/notify_center.h"
 #include "core/games/game_switch.h"
@@ -64,6 +65,13 @@ void store_levels(const http_response& answer) {
     events().raise(ui_notify_update_hall_coin_view);
 }
 
+// Without them he stands before an empty hall. A time-out has no words of its own.
+void no_levels(const http_failure& failure) {
+    if (the_errand) return;
+    if (read_text(failure.response_data).empty()) return events().raise(ui_notify_hall_coin_fail);
+    routes().general_failure(failure);
+}
+
 // Where a game is missing, its activity has ended.
 void store_activities(const http_response& answer) {
     const json games = answer.response_data.value("data", json());
@@ -90,8 +98,9 @@ void enter_coin_routes(route_table& table) {
     table.on_failure("hall_coin_view_event",
                      [](const http_failure&) { events().raise(ui_notify_hall_coin_fail); });
     table.on_success("hall_coin_hb_event", store_activities);
-    for (const char* id : {"hall_coin_fast_event", "hall_coin_hb_event", "update_my_redpacket_num"})
-        table.quiet(id);
+    table.on_failure("hall_coin_fast_event", no_levels);
+    table.never_at_table("hall_coin_fast_event");
+    for (const char* id : {"hall_coin_hb_event", "update_my_redpacket_num"}) table.quiet(id);
 }
 
 namespace gt {

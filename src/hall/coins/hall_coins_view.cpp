@@ -1,12 +1,12 @@
 #include "hall/coins/hall_coins_view.h"
 
+#include "core/app/errand.h"
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
 #include "core/views/buttons.h"
 #include "core/views/dialogs.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
-#include "core/views/toast.h"
 #include "core/views/unasked.h"
 #include "create_room/game_tabs.h"
 #include "create_room/rules/rule_view.h"
@@ -63,6 +63,7 @@ void make_room_for(scroll_view& window, int rows, float row_height) {
 void join(const stake_level& level) {
     if (level.coinSwtisch != 0) return gt::play_coin_game(level);
     show_box("当前场次暂未开放.");
+    const on_errand by_itself(std::make_shared<errand>());
     gt::requestHallCoinConfig(level.gameId);  // by now it may be open
 }
 
@@ -75,7 +76,6 @@ void hall_coins_view::opened() {
         lay_out_cards();
         show_tab_tags();
     });
-    listen(ui_notify_hall_coin_fail, [] { show_finish_tip("获取金币场配置网络超时,请重试!", 2); });
 
     node& night = get("f_im_bg");
     add_sky(night);
@@ -140,10 +140,11 @@ void hall_coins_view::select_game(int chosen) {
     get("img_help").set_x(title.bounds().origin.x + title.bounds().size.width + 30);
 
     lay_out_cards();
-    const bool stored = gt::lastCoinTableData.contains(game_id);
-    if (stored && gt::lastCoinTableLimite.contains(game_id)) return;
+    if (!gt::lastCoinTableData.contains(game_id)) return gt::requestHallCoinConfig(game_id);
+    if (gt::lastCoinTableLimite.contains(game_id)) return;
+    const on_errand by_itself(std::make_shared<errand>());
     gt::requestHallCoinConfig(game_id);
-    if (stored) gt::start_coin_limite(game_id);
+    gt::start_coin_limite(game_id);
 }
 
 // A match that he has left may end any time.

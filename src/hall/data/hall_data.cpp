@@ -100,7 +100,6 @@ void hall_data::create_room_response(const json& answer, int game_id) {
 
 void hall_data::join_room_response(const json& answer, int game_id) {
     g_room.current_table_id = read_int(answer, "tableId");
-    if (const auto club = find_int(answer, "agId")) set_last_agId(*club);
     if (const auto closed = find_int(answer, "banNewTable")) user_storage_data("club_banNewTable", *closed);
     connect(answer, read_int(answer, "gameId", game_id), [] {
         ask_for_room(MSG_CREATE_JOIN_REQUEST, join_table_request,

@@ -124,6 +124,7 @@ void hall_view::hear_coin_games() {
         updateIconActs();
         checkShowHbActivi();
     });
+    listen(ui_notify_hall_coin_fail, [] { show_finish_tip("获取金币场配置网络超时,请重试!", 2); });
     listen(ui_notify_open_play_coin_game, [this] { check_coin_game(fast_game_id); });
     listen(ui_notify_hall_fast_join_gameid, [this](int game_id) { fastJoinGame(game_id); });
 }

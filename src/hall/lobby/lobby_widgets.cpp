@@ -1,4 +1,5 @@
 // What the lobby shows: columns of buttons, badges, tags and the notice.
+#include "core/app/errand.h"
 #include "core/app/notify_center.h"
 #include "core/app/profile.h"
 #include "core/games/catalogue.h"
@@ -23,6 +24,7 @@ constexpr const char* glint_file = "common/animation/anim/yjzyg.json";
 // So that a press on the quick start finds its levels.
 void ask_ahead(int fast_game_id) {
     if (!g_notifyer) return;
+    const on_errand by_itself(std::make_shared<errand>());
     gt::requestHallCoinConfig(fast_game_id);
     if (fast_game_id != GAME_IDS::HZG_COIN) gt::requestHallCoinConfig(GAME_IDS::HZG_COIN);
     gt::requestHallHbConfig();

@@ -10,6 +10,9 @@ namespace lumora {
 using success_route = std::function<void(const http_response&)>;
 using failure_route = std::function<void(const http_failure&)>;
 
+// What he reads of a booking that had no answer.
+inline constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
+
 // Answers pass as successful on other marks than `code` 200 too; those take the second route. So does code
 // 300, which is a refusal.
 struct tested_route {
@@ -48,7 +51,7 @@ public:
     bool is_quiet(const std::string& id) const;  // also on an errand
     // In the hall any answer ends the lock, before its route runs.
     void ends_lock(const std::string& id) { rows[id].ends_lock = true; }
-    // Room entry and replay: a late answer must not move a player who sits by now.
+    // Room entry, replay and coin levels: a late answer is nothing to a player who sits by now.
     void never_at_table(const std::string& id) { rows[id].never_at_table = true; }
 
     // In the hall and again states, for a failure without a route of its own.

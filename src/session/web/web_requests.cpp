@@ -26,7 +26,6 @@ using nlohmann::json;
 namespace {
 
 constexpr auto browser = "User-Agent: Mozilla/5.0";
-constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
 
 bool is_web_address(const std::string& url) {
     if (url.starts_with("http")) return true;

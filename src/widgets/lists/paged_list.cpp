@@ -53,12 +53,17 @@ void paged_list::ask(int number, int size) {
 
 void paged_list::add_page(std::size_t came, const std::function<void()>& append) {
     const page_request asked = std::exchange(out, {});
+    const int usual = int(pages.page_size), before = (asked.number - 1) * usual;
+    // A usual page, though more was asked for: that is all there is, or all that this server gives at once.
+    // The page after it tells, and what is held stays so long.
+    if (int(came) == usual && asked.size > usual) return ask(2, usual);
+    if (came == 0 && before > 0 && count() > before) return ask(1, before);  // whoever stood there has gone
     if (came == 0 && !pages.empty_page_is_last) return;
     const float end_before = float(count()) * row_size().height;
     const bool sees_end = greatest_offset().y - offset().y < row_size().height;
     append();
-    next_page = asked.number + std::max(1, int(came / pages.page_size));
-    has_more = came >= pages.page_size;
+    next_page = std::max(asked.number + std::max(1, int(came) / usual), count() / usual + 1);
+    has_more = int(came) >= usual;
     rearrange(*this, [&] {
         reload();
         if (asked.number > 1 && sees_end) set_offset({0, std::min(end_before, greatest_offset().y)});

@@ -61,12 +61,16 @@ paged_list& add_paged_list(node& place, node& item, table_rows rows, paging page
 
 // Puts a page to the records of such a list, or in their place if it is the first. Whoever has come in front
 // since the last page has moved the others on, so that some come twice: the newer word replaces the older.
+// Who has no number is known by his place.
 template <class Record, class Identity>
 void merge_page(std::vector<Record>& held, const page_request& asked, const std::vector<Record>& came,
                 Identity of) {
     if (asked.number == 1) held.clear();
+    std::size_t place = std::size_t(asked.number - 1) * asked.size;
     for (const Record& record : came) {
-        const auto known = std::ranges::find(held, std::invoke(of, record), of);
+        const auto who = std::invoke(of, record);
+        const auto there = held.begin() + std::min(place++, held.size());
+        const auto known = who == decltype(who){} ? there : std::ranges::find(held, who, of);
         if (known == held.end())
             held.push_back(record);
         else
