@@ -9,9 +9,10 @@
 namespace lumora {
 
 bool show_web_page_in(const node& place, const std::string& url) {
-    if (!may_open_address(url)) return false;
+    const std::string address = address_to_open(url);
+    if (address.empty()) return false;
     const letterbox shown(the_screen().design_size(), the_screen().frame_size());
-    the_phone().show_web_page(url, shown.in_window(place.window_bounds()));
+    the_phone().show_web_page(address, shown.in_window(place.window_bounds()));
     return true;
 }
 
