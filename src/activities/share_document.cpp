@@ -3,6 +3,7 @@
 #include "activities/routes.h"
 #include "core/app/notify_center.h"
 #include "core/views/tell_player.h"
+#include "core/views/toast.h"
 #include "core/views/view.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
@@ -53,8 +54,12 @@ void enter_share_document_route() {
                                                .asked_by = asker ? asker->get() : nullptr});
     };
     for (const char* id : {"request_qrcode_addr", "request_haved_qrcode_addr"}) routes().on_awaited(id, came);
-    for (const auto& kind : {picture_of::hall_share, picture_of::task_share})
+    for (const auto& kind : {picture_of::hall_share, picture_of::task_share}) {
         routes().ends_lock(kind.request_id);
+        routes().on_failure(kind.request_id, [](const http_failure&) {
+            if (share_is_due()) show_finish_tip(no_share_picture, 1);
+        });
+    }
 }
 
 }  // namespace lumora

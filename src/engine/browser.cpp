@@ -6,6 +6,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <boost/algorithm/string.hpp>
+
 #include "engine/system/io.h"
 #include "engine/system/log.h"
 
@@ -49,12 +51,15 @@ void tell(bool opened) {
 
 }  // namespace
 
-bool may_open_address(const std::string& address) {
+std::string address_to_open(std::string address) {
+    boost::trim(address);
+    boost::replace_all(address, " ", "%20");
     const bool to_web = address.starts_with("https://") || address.starts_with("http://");
     const bool plain = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
+    if (to_web && plain) return address;
     // A query may hold the session.
-    if (!to_web || !plain) log_warning("not an address to open: ", address.substr(0, address.find('?')));
-    return to_web && plain;
+    log_warning("not an address to open: ", address.substr(0, address.find('?')));
+    return "";
 }
 
 // On a phone its host opens the page. On a desktop SDL would start the opener too, but can't tell what comes

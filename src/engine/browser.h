@@ -11,8 +11,9 @@ inline constexpr event<std::string> notify_app_open_address{"notify_app_open_add
 // No browser has come, so the player has to be told; from the frame loop.
 inline constexpr event<> notify_app_no_browser{"notify_app_no_browser"};
 
-// Whether a page may be opened, here or in the browser: http and https only. Logs what it refuses.
-bool may_open_address(const std::string& address);
+// What to open, here or in the browser, for an address that a server has given: without the blanks that were
+// typed around it, and with those inside encoded. Empty for all but http and https, which is logged.
+std::string address_to_open(std::string address);
 
 // For the screen, which knows whether somebody sits before it. The browser inherits no connection, and gets
 // the address as an argument, never through a shell.

@@ -283,8 +283,9 @@ void screen::set_clipboard(const std::string& text) {
     if (self->drawn_in && !self->drawn_in->offscreen()) SDL_SetClipboardText(text.c_str());
 }
 
-void screen::open_address(const std::string& address) {
-    if (!may_open_address(address)) return;
+void screen::open_address(const std::string& given) {
+    const std::string address = address_to_open(given);
+    if (address.empty()) return;
     events().raise(notify_app_open_address, std::string(address));
     if (self->drawn_in && !self->drawn_in->offscreen())
         start_browser(address);

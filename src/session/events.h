@@ -37,6 +37,7 @@ struct http_failure {
     int gameId = 0;
     nlohmann::json* lua_json = nullptr;  // that answer, whole
     std::any about = {};
+    bool was_sent = true;  // the server may have heard the request
 };
 
 // What the request of an answer or a failure was about; null where it carried nothing of that type.

@@ -62,6 +62,11 @@ void exchanged(const http_response& answer) {
     }
 }
 
+void not_exchanged(const http_failure& failure) {
+    if (!failure.was_sent) return show_box("网络开小差~兑换未提交，请重试！", fairy_type::cry);
+    if (const int* goods_id = asked_about<int>(failure)) exchange_unheard(*goods_id);
+}
+
 void history_came(const http_response& answer) {
     const auto* page = asked_about<page_request>(answer);
     if (!page) return;
@@ -93,9 +98,7 @@ void install_shop(module_hooks& hooks) {
                         tested(receiver_found, tell("找不到该玩家，请确定ID是否正确！")));
     routes().on_awaited("vivo_shop_diaodan_url", vivo_order_checked);
     routes().on_awaited("request_ticket_exchange_event", tested(exchanged, tell_msg));
-    routes().on_unheard("request_ticket_exchange_event", [](const http_failure& failure) {
-        if (const int* goods_id = asked_about<int>(failure)) exchange_unheard(*goods_id);
-    });
+    routes().on_unheard("request_ticket_exchange_event", not_exchanged);
     routes().on_awaited("query_ticket_exchangelist_event", tested(history_came, tell_msg));
     routes().on_success("new_setting_event", settings_came);
 }

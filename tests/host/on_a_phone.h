@@ -58,6 +58,10 @@ struct on_a_phone : with_client {
         EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::StartsWith("error in"))));
     }
 
+    void read_box() {
+        if (!boxes.empty() && boxes.back().confirm) boxes.back().confirm();
+    }
+
     // The text of the latest box, which is taken away.
     std::string box() {
         if (boxes.empty()) return "";

@@ -51,6 +51,7 @@ void spoil(visitor& who, words said) {
 stand_in_server& socket_server(visitor& who, const script_word& name) {
     if (name.text == "game") return hall(who).game;
     if (name.text == "center") return hall(who).center;
+    if (name.text == "web") return hall(who).web;
     throw step_failed("no such server: " + name.text);
 }
 
@@ -146,7 +147,7 @@ const std::vector<visit_step>& server_steps() {
          "PATH withheld|cut|late SECONDS|status NUMBER|body TEXT|sound   what happens to its answers", 2,
          spoil, true},
         {"link",
-         "game|center drops|silent|refuses|mute|hangs_up|restarts|late SECONDS|ponders [SECONDS]|back   "
+         "game|center|web drops|silent|refuses|mute|hangs_up|restarts|late SECONDS|ponders [SECONDS]|back   "
          "breaks the "
          "connections, "
          "and mends them",

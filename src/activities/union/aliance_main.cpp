@@ -13,6 +13,7 @@
 #include "session/web/ask.h"
 #include "session/web/picture_cache.h"
 #include "widgets/sharing/copying.h"
+#include "widgets/sharing/sharing.h"
 
 namespace lumora {
 

@@ -7,8 +7,6 @@
 
 namespace lumora {
 
-inline constexpr const char* no_share_picture = "获取分享图片失败";
-
 // The words of a card, into the labels below a node.
 void write_name_card(node& onto, const name_card& card, int rank);
 

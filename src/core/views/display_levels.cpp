@@ -43,6 +43,7 @@ constexpr place places[] = {
     // The box lies over the lock, under which it could not be pressed. Tag 1101 is its second slot.
     {"loading", 1000, 1000},
     {"msg_box", 1001, 1001},
+    {"WebviewDlg", 1002},  // as phones lay its page over everything: a box waits until he has closed it
 };
 
 const place* find_place(std::string_view name) {

@@ -84,7 +84,7 @@ void lua_bridge::receipt_checked(const purchase_claim& claim, const json& answer
     if (code == 200) return show_finish_tip("支付成功,等待服务器确认发货", 1);
     if (has_come) return;
     if (code == -1) return show_box(error_text(answer, "msg"));  // the goods came some time ago
-    tell_of_unconfirmed_payment(read_text(answer, "msg"), claim.is_news());
+    apple_orders.not_confirmed(claim, read_text(answer, "msg"));
 }
 
 void lua_bridge::apple_pay_check() {

@@ -9,7 +9,6 @@
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
-#include "engine/system/clock.h"
 #include "engine/system/log.h"
 
 namespace lumora {
@@ -73,13 +72,6 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
 
 std::optional<int> answered_code(const json& answer, int result) {
     return result == 0 ? std::optional(read_int(answer, "code")) : std::nullopt;
-}
-
-void tell_of_unconfirmed_payment(const std::string& reason, bool is_news) {
-    if (g_client.is_shut_out())
-        return void(the_clock().after(0.5, [=] { tell_of_unconfirmed_payment(reason, is_news); }));
-    const std::string text = is_news ? "已付款，服务器尚未确认，请勿重复支付！" : "已付款，服务器尚未确认";
-    show_box(text + (reason.empty() ? "" : "\n原因：" + reason), fairy_type::cry);
 }
 
 std::string error_text(const json& answer, std::string_view key) { return read_text(answer, key, "nil"); }

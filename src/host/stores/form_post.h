@@ -25,12 +25,6 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
 // Empty when there was no answer.
 std::optional<int> answered_code(const nlohmann::json& answer, int result);
 
-// The store has the player's money, and the server has not said that it knows: its answer is lost, or tells
-// why not. That is no payment that failed, since he would pay again; but only when it is news is he warned of
-// that, for the server may never take it. While the box of a log-in elsewhere stands, the player hears
-// nothing else; he is told as soon as he has read it.
-void tell_of_unconfirmed_payment(const std::string& reason, bool is_news);
-
 // How texts of servers and stores are shown after "error:".
 std::string error_text(const nlohmann::json& answer, std::string_view key);
 

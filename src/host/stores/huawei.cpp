@@ -91,8 +91,8 @@ void channel_bridge::huawei_checked(const purchase_claim& claim, const json& ans
     if (code == 200) return show_finish_tip("支付成功", 1);
     if (is_taken) return huawei_confirm(claim);
     // Each visit to the lobby brings it up again.
-    if (code != -1 && !has_come && claim.is_news())
-        tell_of_unconfirmed_payment(read_text(answer, "msg"), true);
+    if (code != -1 && !has_come && !claim.order.is_told)
+        huawei_orders.not_confirmed(claim, read_text(answer, "msg"));
 }
 
 void channel_bridge::huawei_confirm(const purchase_claim& claim) {

@@ -22,12 +22,14 @@ purchase_order read_order(const json& stored) {
             .goods = read_text(stored, "goods"),
             .buyer = read_int(stored, "buyer"),
             .so_far = purchase_order::stage(read_int(stored, "so_far")),
-            .receipt = read_text(stored, "receipt")};
+            .receipt = read_text(stored, "receipt"),
+            .is_told = read_bool(stored, "told")};
 }
 
 json to_json(const purchase_order& order) {
     return {{"order", order.number}, {"product", order.product},    {"goods", order.goods},
-            {"buyer", order.buyer},  {"so_far", int(order.so_far)}, {"receipt", order.receipt}};
+            {"buyer", order.buyer},  {"so_far", int(order.so_far)}, {"receipt", order.receipt},
+            {"told", order.is_told}};
 }
 
 json parse_stored(const std::string& key) {

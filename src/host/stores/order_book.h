@@ -33,6 +33,7 @@ struct purchase_order {
         delivered,  // says the server
     } so_far = begun;
     std::string receipt = {};  // the digest of the one that it was tried with
+    bool is_told = false;      // the buyer has read that the server has not confirmed that payment
 
     bool is_open() const { return so_far <= refused; }
     bool waits_for_server() const { return so_far == tried || so_far == paid; }

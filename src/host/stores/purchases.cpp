@@ -1,8 +1,10 @@
 #include "host/stores/purchases.h"
 
+#include "core/app/client.h"
 #include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
+#include "engine/system/clock.h"
 
 namespace lumora {
 
@@ -104,6 +106,7 @@ void purchases::keep(const purchase_claim& claim) const {
         kept.so_far = std::max(order.so_far, purchase_order::tried);
         kept.buyer = order.buyer;
         kept.receipt = to_md5(claim.receipt);
+        kept.is_told = order.is_told;
     });
 }
 
@@ -131,7 +134,10 @@ purchase_answer purchases::answered(const purchase_claim& claim, std::optional<i
     if (next && next->order.buyer != order.buyer) next.reset();
     // Earlier versions have forgotten the receipts of what was delivered.
     if (is_settled && !next && order.product.empty()) return taken_for_it();
-    if (next) keep(*next);
+    if (next) {
+        next->order.is_told = order.is_told;
+        keep(*next);
+    }
     if (is_settled || next) release(claim, is_settled ? purchase_order::delivered : purchase_order::refused);
     return {.next = next};
 }
@@ -144,8 +150,20 @@ void purchases::release(const purchase_claim& claim, purchase_order::stage so_fa
         had_it = true;
         order.so_far = so_far;
         order.receipt.clear();
+        order.is_told = false;
     });
     if (had_it) book.drop_receipt(claim.order.number);
+}
+
+void purchases::not_confirmed(const purchase_claim& claim, const std::string& reason) const {
+    if (g_client.is_shut_out())
+        return void(the_clock().after(0.5, [=, *this] { not_confirmed(claim, reason); }));
+    const auto read = [book = book, number = claim.order.number] {
+        book.change(number, [](purchase_order& order) { order.is_told = true; });
+    };
+    const char* text =
+        claim.order.is_told ? "已付款，服务器尚未确认" : "已付款，服务器尚未确认，请勿重复支付！";
+    show_box(text + (reason.empty() ? "" : "\n原因：" + reason), fairy_type::cry, read);
 }
 
 void purchases::deliver(const std::string& order, const std::string& receipt) const {

@@ -13,8 +13,6 @@ struct purchase_claim {
     purchase_order order;               // as it stood before
     std::string product = {};           // named by a store that has brought the payment up by itself
     std::set<std::string> denied = {};  // orders for which the server has not taken it
-
-    bool is_news() const { return order.receipt.empty(); }  // the server is asked about it for the first time
 };
 
 struct purchase_answer {
@@ -46,6 +44,11 @@ public:
     // No code: its answer was lost. "Settled before" is said of the order alone: it means the payment only
     // when that order knew the receipt.
     purchase_answer answered(const purchase_claim& claim, std::optional<int> code);
+    // The store has the player's money, and the server has not said that it knows: its answer is lost, or
+    // tells why not. That is no payment that failed, since he would pay again. He is warned of that until he
+    // has read it, and only so long, for the server may never take it. While the box of a log-in elsewhere
+    // stands, he hears nothing else; he is told as soon as he has read that.
+    void not_confirmed(const purchase_claim& claim, const std::string& reason) const;
     void deliver(const std::string& order, const std::string& receipt = "") const;
     bool has_delivered(const std::string& order) const;
     void forget(const std::string& order) const { book.remove(order); }  // the store knows it too

@@ -14,7 +14,6 @@ namespace lumora {
 namespace {
 
 constexpr double one_frame = 1. / 60;
-constexpr double patience = 15;
 constexpr const char* wish_name = "picture_wish";
 
 // What one node waits for. It is his child, so that it ends with him.
@@ -49,7 +48,7 @@ private:
 void fetch_now(const picture_kind& kind, const std::string& url, int product_id) {
     const std::string path = cached_picture_path(kind, url, product_id);
     if (files().exists(path)) return picture_wish::fulfil_all(path);
-    const picture_download download{kind.request_id, url, path, patience};
+    const picture_download download{kind.request_id, url, path, picture_patience};
     if (product_id)
         http_download_im_withid_request(download, product_id);
     else

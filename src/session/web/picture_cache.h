@@ -28,6 +28,8 @@ inline constexpr picture_kind hall_share{"hall_share_", "download_hallshare_qrco
 inline constexpr picture_kind goods{"exchange", "download_exchange_img"};
 }  // namespace picture_of
 
+inline constexpr double picture_patience = 15;  // seconds that one may take to come
+
 std::string cached_picture_path(const picture_kind& kind, const std::string& url, int product_id = 0);
 
 // Tells the asker where the picture lies, and never before the next frame; a failure tells nothing. He wants

@@ -37,9 +37,9 @@ void succeed(const std::string& event_name, json answer, const std::any& about =
     events().raise(core_notify_http_response_successful, {event_name, answer, about});
 }
 
-void fail(const std::string& event_name, json reason, const std::any& about = {}) {
+void fail(const std::string& event_name, json reason, const std::any& about = {}, bool was_sent = true) {
     events().raise(core_notify_http_response_failed,
-                   {.event_name = event_name, .response_data = reason, .about = about});
+                   {.event_name = event_name, .response_data = reason, .about = about, .was_sent = was_sent});
 }
 
 // 0, an empty text and null are there too.
@@ -100,7 +100,7 @@ bool hear(const http_event& request, const http_answer& answer) {
         const std::string text = answer.was_sent && routes().may_be_booked(id)
                                      ? perhaps_booked
                                      : "网络开小差~获取数据失败，请重试!erro:" + id;
-        fail(id, is_silence ? "" : text, request.about);
+        fail(id, is_silence ? "" : text, request.about, answer.was_sent);
     }
     if (routes().is_sent_once(id)) events().raise(ui_notify_refused);  // it may be booked all the same
     return false;

@@ -4,6 +4,7 @@
 #include "core/views/view.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
+#include "session/web/picture_cache.h"
 #include "session/web/web_requests.h"
 
 namespace lumora {
@@ -11,7 +12,7 @@ namespace lumora {
 namespace {
 
 constexpr const char* opening_wechat = "正在打开微信,请稍等....";
-constexpr double patience = 10;
+constexpr double patience = picture_patience + 1;  // nothing that is shared takes longer to come
 
 struct {
     handle<view> asker;

@@ -8,6 +8,7 @@ namespace lumora {
 class view;
 
 inline constexpr const char* nothing_to_share = "当前无分享地址配置";
+inline constexpr const char* no_share_picture = "获取分享图片失败";
 
 void begin_share(view& asker);
 bool share_is_due();  // once: what is shared has come, and the asker still waits

@@ -54,6 +54,19 @@ TEST_F(late_from_apple, are_for_another_order_when_the_first_is_settled_or_refus
     EXPECT_THAT(take_told(), testing::Not(testing::Contains(testing::HasSubstr("不是它"))));
 }
 
+TEST_F(late_from_apple, are_warned_of_once_though_they_fit_two_orders) {
+    hall.web.answer("//api/applepay/checkApplepayOrder", json{{"code", 500}, {"msg", "服务器繁忙"}});
+    order("cards12");
+    order("coins6");
+    open_shop_with("one");
+    EXPECT_THAT(box->text, testing::HasSubstr("请勿重复支付"));
+    box->confirm();
+    for (int visit = 0; visit < 3; ++visit) {
+        open_shop_with("one");
+        EXPECT_EQ(box->text, "已付款，服务器尚未确认\n原因：服务器繁忙");
+    }
+}
+
 TEST_F(late_from_apple, are_left_to_the_player_who_began_them) {
     const std::string before = owned(1002);
     order("coins6");

@@ -181,6 +181,7 @@ struct huawei : stores {
 TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
     hall.answer(check_path, {{"code", 7}, {"msg", "稍后"}});
     buy();
+    read_box();
     EXPECT_EQ(box(), "已付款，服务器尚未确认，请勿重复支付！\n原因：稍后");
     EXPECT_EQ(recorded(), R"({"H7":1001})");
     EXPECT_EQ(the_phone().secret("H7"), "T%2F1");
@@ -210,6 +211,25 @@ TEST_F(huawei, holds_on_to_a_purchase_until_it_is_confirmed) {
     EXPECT_EQ(settings().text("last_huawei_mallId"), "");
     check();
     EXPECT_EQ(hall.times_asked(check_path), 5) << "there was nothing left to check";
+}
+
+// However often the app is closed meanwhile.
+TEST_F(huawei, warns_of_a_payment_until_he_has_read_it) {
+    hall.spoil(check_path, {.withheld = true});
+    buy();
+    hall.spoil(check_path, {.status = 502});
+    for (int start = 0; start < 2; ++start) {
+        use_store(C_ID::huawei);
+        boxes.clear();
+        check();
+        ASSERT_EQ(boxes.size(), 1u) << start;
+        EXPECT_EQ(boxes.back().text, "已付款，服务器尚未确认，请勿重复支付！");
+    }
+    read_box();
+    boxes.clear();
+    use_store(C_ID::huawei);
+    check();
+    EXPECT_TRUE(boxes.empty());
 }
 
 TEST_F(huawei, does_not_forget_a_newer_order_for_an_older_one) {

@@ -241,7 +241,7 @@ TEST_F(launching, clears_the_cache_and_goes_no_further) {
 }
 
 TEST_F(launching, sends_a_player_with_an_old_app_to_the_new_one) {
-    store.params = {{"android_min", "1.0.8"}, {"down_url", server.url("/new_app")}};
+    store.params = {{"android_min", "1.0.8"}, {"down_url", " " + server.url("/new app.apk ")}};
     std::string page;
     const auto browser =
         events().listen(notify_app_open_address, [&](const std::string& one) { page = one; });
@@ -250,7 +250,7 @@ TEST_F(launching, sends_a_player_with_an_old_app_to_the_new_one) {
     EXPECT_EQ(box(), "您当前的游戏版本过低，需要前往重新安装\n(安装前，请先卸载)");
     EXPECT_TRUE(std::filesystem::exists(own / "upd"));
     press("btn_ok");
-    EXPECT_EQ(page, server.url("/new_app"));
+    EXPECT_EQ(page, server.url("/new%20app.apk"));
     EXPECT_FALSE(std::filesystem::exists(own / "upd"));
     EXPECT_TRUE(ended);
     EXPECT_EQ(logins, 0);
