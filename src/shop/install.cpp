@@ -63,7 +63,7 @@ void exchanged(const http_response& answer) {
 }
 
 void not_exchanged(const http_failure& failure) {
-    if (!failure.was_sent) return show_box("网络开小差~兑换未提交，请重试！", fairy_type::cry);
+    if (!failure.was_sent) return show_box(exchange_not_sent, fairy_type::cry);
     if (const int* goods_id = asked_about<int>(failure)) exchange_unheard(*goods_id);
 }
 

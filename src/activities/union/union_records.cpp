@@ -107,7 +107,8 @@ void joined(const http_response&) {
 }
 
 // The figures, which are asked for anew, tell whether it was booked.
-void exchange_unheard(const http_failure&) {
+void exchange_unheard(const http_failure& failure) {
+    if (!failure.was_sent) return show_box(exchange_not_sent, fairy_type::cry);
     events().raise(ui_notify_exchange_diamondPoint_success);
     show_box("兑换结果未知，请先核对积分和房卡！", fairy_type::cry);
 }

@@ -12,6 +12,8 @@ using failure_route = std::function<void(const http_failure&)>;
 
 // What he reads of a booking that had no answer.
 inline constexpr auto perhaps_booked = "网络开小差~未能确认结果，操作可能已经生效，请查看后再操作！";
+// And of an exchange that never left the phone.
+inline constexpr auto exchange_not_sent = "网络开小差~兑换未提交，请重试！";
 
 // Answers pass as successful on other marks than `code` 200 too; those take the second route. So does code
 // 300, which is a refusal.
