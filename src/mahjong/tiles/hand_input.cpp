@@ -2,6 +2,8 @@
 
 #include "core/views/display_levels.h"
 #include "core/views/screen_adapter.h"
+#include "engine/scene/touches.h"
+#include "engine/screen.h"
 #include "mahjong/events.h"
 #include "mahjong/voices.h"
 
@@ -26,7 +28,11 @@ bool throws(const touch& cancel) {
 
 }  // namespace
 
+// A thumb that only rests on the hand gives way to the next finger.
 void hand_input::touched(const touch& what) {
+    const std::int64_t finger = the_screen().heard_finger().number;
+    if (what.phase == touch::began && !move_card) followed = finger;
+    if (finger != followed) return;
     switch (what.phase) {
         case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);

@@ -50,6 +50,7 @@ private:
     hand own;
     handle<mj_card> selected_card;
     handle<mj_card> move_card;  // follows the finger, while the selected tile hides
+    std::int64_t followed = 0;  // by the finger's number
 
     struct press {
         vec2 at;
