@@ -59,6 +59,7 @@ private:
     std::optional<press> pressed;  // until the finger has moved
     bool has_tile = false;         // a touch means one tile, the first that it reaches
     bool is_move_select = false;   // and no tap any more
+    bool is_second_tap = false;    // the finger is down on the raised tile
 };
 
 }  // namespace lumora::mahjong
