@@ -43,7 +43,7 @@ struct screen::state {
     extent units{1280, 720};
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
-    touches finger;
+    touches fingers;
     std::optional<last_picture> seen, coming;  // the latter while what he did meanwhile is not heard yet
     bool hears_window = false;
     int heard = 0;           // touches and keys that are being told
@@ -208,38 +208,39 @@ double screen::until_input() const {
     return must_look ? 0 : never;
 }
 
-void screen::press(vec2 at) {
-    break_off_press();
+void screen::press(vec2 at, std::int64_t finger) {
+    self->fingers.break_off(finger);
     if (!self->running) return;
     const handle<> control = tree::touched_at(*self->running, at);
-    if (control && (control->deaf() || self->finger.strays(control.get(), at))) return;
+    if (control && (control->deaf() || self->fingers.strays(control.get(), at))) return;
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
     const bool is_seen =
         !self->hears_window || !control || !self->seen || self->seen->shows(*self->running, *control, at);
-    self->finger.press(control.get(), at, is_seen);
+    self->fingers.press(finger, control.get(), at, is_seen);
 }
 
-void screen::drag(vec2 to) {
+void screen::drag(vec2 to, std::int64_t finger) {
     const telling now(self->heard);
-    self->finger.drag(to);
+    self->fingers.drag(finger, to);
 }
 
-void screen::release(vec2 at) {
+void screen::release(vec2 at, std::int64_t finger) {
     const telling now(self->heard);
-    self->finger.release(at);
+    self->fingers.release(finger, at);
 }
 
-void screen::break_off_press() { self->finger.break_off(); }
+void screen::break_off_press() { self->fingers.break_off(); }
 
 bool screen::guards(vec2 at) const {
     const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
     return control && (control->deaf() || !rested_since(*control, the_clock().now()) ||
-                       self->finger.strays(control, at));
+                       self->fingers.strays(control, at));
 }
 
 bool screen::hears_player() const { return self->heard > 0; }
+const finger& screen::heard_finger() const { return self->fingers.heard(); }
 
 edit_box* screen::focus() const { return self->field.get(); }
 

@@ -7,6 +7,7 @@ namespace lumora {
 
 class edit_box;
 class node;
+struct finger;
 
 class screen {
 public:
@@ -30,17 +31,20 @@ public:
     // One node and what is below it, on a clear ground, at once.
     bool draw_to_file(node& what, extent size, const std::filesystem::path& into);
 
-    // A press, a move or a release as if by a finger, in design units: for tests and the desktop's mouse.
-    void press(vec2 at);
-    void drag(vec2 to);
-    void release(vec2 at);
-    // The press ends without a release: the window has lost the focus.
+    // A press, a move or a release by one of the player's fingers, in design units. The desktop's mouse is
+    // one too, and so is a test.
+    static constexpr std::int64_t mouse = -1;
+    void press(vec2 at, std::int64_t finger = mouse);
+    void drag(vec2 to, std::int64_t finger = mouse);
+    void release(vec2 at, std::int64_t finger = mouse);
+    // All presses end without a release: the window has lost the focus.
     void break_off_press();
     // Whether a press there would reach nobody: what lies there hears nothing yet, or it would be the second
     // half of a double tap whose first half has opened or uncovered another screen.
     bool guards(vec2 at) const;
     // Whether this very call follows from a touch or a key: what opens now, the player has asked for.
     bool hears_player() const;
+    const finger& heard_finger() const;  // whose touch that is
 
     // Who gets what is typed, or null. An edit box sets it; a press elsewhere makes the box leave first.
     void set_focus(edit_box* field);

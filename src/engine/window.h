@@ -56,11 +56,10 @@ private:
     SDL_Window* shown = nullptr;
     void* context = nullptr;
     bool in_memory;
-    std::optional<rect> typed_at;              // in the system's points, from the top left; secrets nowhere
-    std::optional<std::int64_t> first_finger;  // on the glass, by the system's number
-    bool away = false;                         // minimised, and the application knows
-    bool is_stale = true;                      // the system has lost or resized the picture
-    bool has_news = false;                     // painted, and not shown yet
+    std::optional<rect> typed_at;  // in the system's points, from the top left; secrets nowhere
+    bool away = false;             // minimised, and the application knows
+    bool is_stale = true;          // the system has lost or resized the picture
+    bool has_news = false;         // painted, and not shown yet
     std::uint64_t calls = 0;
     double share = 0;
     struct tools;

@@ -83,8 +83,7 @@ void window::serve_events(screen& to) {
         const extent whole = pixels();
         return letterbox(to.design_size(), whole).in_units(one.x * whole.width, one.y * whole.height);
     };
-    auto drag = [&](vec2 at) { to.drag(kept_inside(at, to.design_size())); };
-    auto release = [&](vec2 at) { to.release(kept_inside(at, to.design_size())); };
+    auto inside = [&](vec2 at) { return kept_inside(at, to.design_size()); };
 
     SDL_Event what;
     while (SDL_PollEvent(&what)) switch (what.type) {
@@ -92,25 +91,16 @@ void window::serve_events(screen& to) {
                 if (what.button.button == SDL_BUTTON_LEFT) to.press(mouse(what.button.x, what.button.y));
                 break;
             case SDL_MOUSEMOTION:
-                if (what.motion.state & SDL_BUTTON_LMASK) drag(mouse(what.motion.x, what.motion.y));
+                if (what.motion.state & SDL_BUTTON_LMASK)
+                    to.drag(inside(mouse(what.motion.x, what.motion.y)));
                 break;
             case SDL_MOUSEBUTTONUP:
-                if (what.button.button == SDL_BUTTON_LEFT) release(mouse(what.button.x, what.button.y));
+                if (what.button.button == SDL_BUTTON_LEFT)
+                    to.release(inside(mouse(what.button.x, what.button.y)));
                 break;
-            // The first finger counts; others are a resting hand.
-            case SDL_FINGERDOWN:
-                if (first_finger.value_or(what.tfinger.fingerId) != what.tfinger.fingerId) break;
-                first_finger = what.tfinger.fingerId;
-                to.press(finger(what.tfinger));
-                break;
-            case SDL_FINGERMOTION:
-                if (first_finger == what.tfinger.fingerId) drag(finger(what.tfinger));
-                break;
-            case SDL_FINGERUP:
-                if (first_finger != what.tfinger.fingerId) break;
-                first_finger.reset();
-                release(finger(what.tfinger));
-                break;
+            case SDL_FINGERDOWN: to.press(finger(what.tfinger), what.tfinger.fingerId); break;
+            case SDL_FINGERMOTION: to.drag(inside(finger(what.tfinger)), what.tfinger.fingerId); break;
+            case SDL_FINGERUP: to.release(inside(finger(what.tfinger)), what.tfinger.fingerId); break;
             case SDL_SYSWMEVENT: to.type(letter_of(*what.syswm.msg)); break;
             case SDL_TEXTINPUT: to.type(what.text.text); break;
             case SDL_TEXTEDITING: to.compose(what.edit.text); break;
@@ -136,7 +126,6 @@ void window::serve_state(int what, screen& to) {
     // The release will go to somebody else.
     if (what == SDL_WINDOWEVENT_FOCUS_LOST || what == SDL_WINDOWEVENT_MINIMIZED) {
         to.break_off_press();
-        first_finger.reset();
         release_mouse();
     }
     if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(away, true))

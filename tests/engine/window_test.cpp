@@ -48,17 +48,22 @@ TEST_F(windows, tell_where_the_finger_is_whatever_their_shape) {
     EXPECT_EQ(touched, (std::vector<vec2>{{10, 710}, {5, 715}}));
 }
 
-TEST_F(windows, follow_the_first_finger_and_no_other) {
+TEST_F(windows, follow_each_finger) {
     std::string told;
-    scene->on_touch([&](const touch& what) {
-        told += "(~)x"[what.phase] + std::to_string(std::lround(what.at.x)) + " ";
-    });
+    for (const float place : {0.f, 640.f}) {
+        node& half = scene->add<node>();
+        half.set_size({640, 720});
+        half.set_position({place, 0});
+        half.on_touch([&](const touch& what) {
+            told += "(~)x"[what.phase] + std::to_string(std::lround(what.at.x)) + " ";
+        });
+    }
     // All within one frame, as on a slow phone.
     happen({finger(SDL_FINGERDOWN, 7, 0.25f), finger(SDL_FINGERDOWN, 8, 0.75f),
             finger(SDL_FINGERMOTION, 8, 0.7f), finger(SDL_FINGERUP, 8, 0.7f),
-            finger(SDL_FINGERMOTION, 7, 0.5f), finger(SDL_FINGERUP, 7, 0.5f),
-            finger(SDL_FINGERDOWN, 8, 0.75f), finger(SDL_FINGERUP, 8, 0.75f)});
-    EXPECT_EQ(told, "(320 ~640 )640 (960 )960 ");
+            finger(SDL_FINGERDOWN, 8, 0.75f), finger(SDL_FINGERMOTION, 7, 0.4f),
+            finger(SDL_FINGERUP, 7, 0.4f), finger(SDL_FINGERUP, 8, 0.75f)});
+    EXPECT_EQ(told, "(320 (960 ~896 )896 (960 ~512 )512 )960 ");
 }
 
 TEST_F(windows, keep_a_held_mouse_inside) {

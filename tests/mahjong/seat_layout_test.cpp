@@ -138,6 +138,16 @@ TEST_F(mahjong_seats, a_second_tap_discards_also_in_the_gap_below_the_tile) {
     EXPECT_THAT(discarded, ElementsAre(2));
 }
 
+TEST_F(mahjong_seats, a_thumb_that_comes_to_rest_on_the_hand_keeps_no_tile_back) {
+    hold_four_tiles();
+    tap(on(1));
+    the_screen().press(on(1));
+    the_screen().press(on(4), 1);
+    the_screen().drag(on(4) + vec2{1, 0}, 1);
+    the_screen().release(on(1));
+    EXPECT_THAT(discarded, ElementsAre(1));
+}
+
 TEST_F(mahjong_seats, hit_tests_follow_the_hand_wherever_it_lies) {
     hold_four_tiles();
     node& panel = *table->find("auto_handcard_1");
@@ -206,6 +216,19 @@ TEST_F(mahjong_seats, a_dragged_tile_goes_back_when_the_window_loses_the_finger)
     EXPECT_FALSE(table->find("move_card"));
     tap({600, 400});
     EXPECT_TRUE(discarded.empty());
+}
+
+TEST_F(mahjong_seats, a_dragged_tile_goes_back_when_the_hand_is_locked_and_leaves_the_next_finger_heard) {
+    hold_four_tiles();
+    swipe(on(2), {200, 400});
+    layout->lock(true);
+    the_screen().release({200, 400});
+    EXPECT_TRUE(held(2).visible());
+    EXPECT_FALSE(table->find("move_card"));
+    layout->lock(false);
+    the_screen().press(on(3), 1);
+    the_screen().release(on(3), 1);
+    EXPECT_THAT(hinted, ElementsAre(2, 3));
 }
 
 TEST_F(mahjong_seats, a_flick_throws_the_tile_that_it_began_on) {

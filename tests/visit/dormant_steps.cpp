@@ -25,7 +25,7 @@ void open_unreached(visitor&, words given) {
         throw step_failed("no such screen: " + given[0].text);
 }
 
-void finger(visitor& who, words given) {
+void move_finger(visitor& who, words given) {
     const vec2 at{winWidth(0.5f) + float(number(given[1])), winHeight(0.5f) + float(number(given[2]))};
     if (given[0].text == "down") return the_screen().press(at);
     the_screen().drag(at);
@@ -42,7 +42,7 @@ const std::vector<visit_step>& dormant_steps() {
          "update_download_view with a text",
          2, open_unreached},
         {"finger", "down|to|up X Y      one part of a drag, counted from the middle of the screen", 3,
-         finger},
+         move_finger},
     };
     return all;
 }

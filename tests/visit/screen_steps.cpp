@@ -1,3 +1,4 @@
+#include <deque>
 #include <iostream>
 
 #include "engine/controls/controls.h"
@@ -44,6 +45,30 @@ void press(visitor& who, words given) {
 }
 
 void hold(visitor& who, words names) { who.press(names[0].text, names.size() > 1 ? number(names[1]) : 1); }
+
+// Beside the one that other steps press with.
+struct resting_fingers {
+    std::deque<std::pair<std::int64_t, vec2>> down;
+    std::int64_t next = 0;
+};
+
+void rest(visitor& who, words given) {
+    auto& fingers = who.companion<resting_fingers>();
+    for (auto& word : given) {
+        const vec2 at = place(who, word);
+        the_screen().press(at, fingers.next);
+        fingers.down.emplace_back(fingers.next++, at);
+        who.pass(1. / 60);
+    }
+}
+
+void lift(visitor& who, words) {
+    auto& down = who.companion<resting_fingers>().down;
+    if (down.empty()) throw step_failed("no finger rests");
+    the_screen().release(down.front().second, down.front().first);
+    down.pop_front();
+    who.pass(1. / 60);
+}
 
 void drag(visitor& who, words given) {
     const vec2 from = place(who, given[0]);
@@ -158,6 +183,8 @@ const std::vector<visit_step>& screen_steps() {
          "a double tap does",
          1, press},
         {"hold", "NODE [SECONDS]      presses it for that long", 1, hold},
+        {"rest", "NODE|X,Y...         a finger comes down on each and stays, while others press", 1, rest},
+        {"lift", "                    lifts the one that has rested longest", 0, lift},
         {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
         {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},
         {"key", "NAME                return, backspace, escape (the phone's back key), left, ...", 1,

@@ -3,6 +3,8 @@
 #include "core/views/audio_manager.h"
 #include "core/views/buttons.h"
 #include "core/views/toast.h"
+#include "engine/scene/touches.h"
+#include "engine/screen.h"
 
 namespace lumora::cdd {
 
@@ -22,9 +24,11 @@ hand_help::hand_help(table_screen& table, hands& held, std::function<void()> cha
     : table(table), held(held), changed(std::move(changed)), selection(held.box(own_panel)), strip(table) {
     if (g_table.isLookIng) return;
     selection.register_handcard_touch([this](const touch& ended, bool beside) { hear_hand(ended, beside); });
-    table.get("auto_card_reset").on_touch([this](const touch& what) {
-        if (what.phase == touch::began) free_press = what.at;
-        if (what.phase == touch::ended && is_tap(free_press, what.at)) hear_free_tap();
+    node& felt = table.get("auto_card_reset");
+    hear_each_finger(felt);
+    felt.on_touch([this](const touch& what) {
+        if (what.phase == touch::ended && is_tap(the_screen().heard_finger().pressed_at, what.at))
+            hear_free_tap();
     });
     initCardTypeTipsClick();
 }

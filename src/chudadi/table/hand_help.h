@@ -44,7 +44,6 @@ private:
     hint_strip strip;
     CDD::CardData cardData;
     bool follows = false;  // it is his turn, and there is a play to beat
-    vec2 free_press;       // the last one beside the hand's box
     std::optional<double> touch_click_time;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
+#include "engine/scene/touches.h"
+#include "engine/screen.h"
 #include "engine/system/clock.h"
 
 namespace lumora {
@@ -108,36 +110,34 @@ void scroll_view::on_over_pull(std::function<void(int)> call) { over_pulled = st
 bool scroll_view::takes_over(const touch& what) {
     if (what.phase == touch::began) {
         const bool was_moving = gliding != 0;  // then the press only stops it
-        press(what.at);
+        stop_gliding();
         return was_moving;
     }
-    if (what.phase != touch::moved || held) return false;
-    const vec2 way = what.at - pressed_at;
+    if (what.phase != touch::moved) return false;
+    const vec2 way = what.at - the_screen().heard_finger().pressed_at;
     const float across = std::abs(way.x), along = std::abs(way.y);
     const bool clear = ways == direction::both         ? std::max(across, along) > clear_move
                        : ways == direction::horizontal ? across > clear_move && across > along
                                                        : along > clear_move && along > across;
     if (!clear || (!bounces && greatest_offset() == vec2{})) return false;
-    press(what.at);
-    return held = true;
+    held = false;  // by a finger that only lay there
+    return true;
 }
 
 void scroll_view::touched(const touch& what) {
-    if (what.phase == touch::began) {
-        press(what.at);
-        held = true;
-    } else if (what.phase == touch::moved) {
-        held = true;
+    if (what.phase == touch::moved && held)
         pull(what.at);
-    } else {
+    else if (what.phase == touch::began || what.phase == touch::moved)
+        press(what.at);
+    else
         let_go();
-    }
     panel::touched(what);
 }
 
 void scroll_view::press(vec2 at) {
     stop_gliding();
-    pressed_at = last_at = at;
+    held = true;
+    last_at = at;
     recent = before_recent = {at, the_clock().now()};
 }
 

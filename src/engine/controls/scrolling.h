@@ -67,7 +67,7 @@ private:
         double time = 0;
     };
     bool held = false;
-    vec2 pressed_at, last_at;
+    vec2 last_at;
     sample recent, before_recent;
 };
 

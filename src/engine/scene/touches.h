@@ -1,6 +1,8 @@
-// Brings the finger to the control where its press started, until it is released, leaves, or a node above
+// Brings each finger to the control where its press started, until it is released, leaves, or a node above
 // takes it over. Owned by the screen.
 #pragma once
+
+#include <list>
 
 #include "engine/scene/node.h"
 #include "engine/system/clock.h"
@@ -13,33 +15,57 @@ void let_rest(node& changed, double seconds);
 // Whether it and all that it lies in have been heard by the player's finger since then, by the clock.
 bool rested_since(const node& control, double moment);
 
+// A control hears one finger at a time, or a broad thumb would press a button twice. This one hears each, and
+// learns from the screen which it is.
+void hear_each_finger(node& control);
+
+struct finger {
+    std::int64_t number;  // the system's, for as long as it lies on the glass
+    vec2 pressed_at;
+};
+
 class touches {
 public:
     ~touches();
 
     // `control` is what lies under the finger, or null. One that the player hasn't meant hears nothing, but a
     // list that runs still stops.
-    void press(node* control, vec2 at, bool is_meant = true);
-    void drag(vec2 to);
-    void release(vec2 at);
-    // The window has lost the finger.
+    void press(std::int64_t finger, node* control, vec2 at, bool is_meant = true);
+    void drag(std::int64_t finger, vec2 to);
+    void release(std::int64_t finger, vec2 at);
+    // The window has lost one of them, or all.
+    void break_off(std::int64_t finger);
     void break_off();
 
     // Whether a press would be the second half of a double tap, on a screen that the player has not seen yet:
     // the first half has opened or uncovered it.
     bool strays(const node* control, vec2 at) const;
 
-private:
-    void ask_those_above(touch::kind phase);
-    void tell(touch::kind phase, bool broken_off = false);
-    void await_second_tap();
+    const finger& heard() const { return now_heard; }  // whose touch is being told
 
-    handle<> held;
-    double pressed_at = 0;  // by the clock
-    vec2 last;
-    bool is_down = false;                // on a control, which may be gone by now
-    handle<> pressed_in;                 // the screen of the last press
-    frame_clock::handle second_tap = 0;  // runs while one may come
+private:
+    struct contact {
+        finger by;
+        handle<> held;
+        handle<> in;   // the screen of that
+        double began;  // by the clock
+        vec2 last;
+        // By what another finger has opened: no second order goes out under the first one's lock.
+        bool was_covered = false;
+        frame_clock::handle forgotten = 0;
+    };
+    using contacts = std::list<contact>;
+
+    contacts::iterator find(std::int64_t finger);
+    void ask_those_above(contact& one, touch::kind phase);
+    void tell(contact& one, touch::kind phase, bool broken_off = false);
+    void break_off_where(const std::function<bool(const contact&)>& is_lost);
+    void await_second_tap(contacts::iterator first);
+    static bool is_covered(const contact& one);
+
+    contacts down;
+    contacts lifted;  // while a second tap may come
+    finger now_heard{};
 };
 
 }  // namespace lumora

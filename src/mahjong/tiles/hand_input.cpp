@@ -2,6 +2,8 @@
 
 #include "core/views/display_levels.h"
 #include "core/views/screen_adapter.h"
+#include "engine/scene/touches.h"
+#include "engine/screen.h"
 #include "mahjong/events.h"
 #include "mahjong/voices.h"
 
@@ -26,7 +28,12 @@ bool throws(const touch& cancel) {
 
 }  // namespace
 
+// A thumb that only rests on the hand gives way to the next finger, but one that throws a tile doesn't.
 void hand_input::touched(const touch& what) {
+    const std::int64_t finger = the_screen().heard_finger().number;
+    if (what.phase == touch::began && !move_card && !is_second_tap) followed = finger;
+    if (finger != followed) return;
+    if (what.phase != touch::moved) is_second_tap = false;
     switch (what.phase) {
         case touch::began: return touch_began(what.at);
         case touch::moved: return touch_move(what.at);
@@ -40,8 +47,10 @@ void hand_input::touched(const touch& what) {
 // The hand comes to rest under a finger, or a tile that flies past would be taken for the one below it.
 void hand_input::touch_began(vec2 at) {
     for (mj_card* tile : own.tiles()) tile->land();
-    pressed = {at, code_of(tile_at(at))};
+    const mj_card* tile = tile_at(at);
+    pressed = {at, code_of(tile)};
     has_tile = is_move_select = false;
+    is_second_tap = !isLock && tile && tile == selected_card.get();
 }
 
 void hand_input::touch_move(vec2 at) {
@@ -64,7 +73,7 @@ void hand_input::touch_ended(vec2 at) {
 }
 
 void hand_input::touch_cancel() {
-    if (isLock || !move_card || !selected_card) return;
+    if (isLock || !move_card || !selected_card) return end_drag();
     const vec2 left_at = move_card->position();
     end_drag();
     out_card_event(left_at);
@@ -73,7 +82,7 @@ void hand_input::touch_cancel() {
 // Only a selection has turned tiles grey: without one, no tile needs to hear.
 void hand_input::clear_select() {
     end_drag();
-    is_move_select = false;
+    is_move_select = is_second_tap = false;
     if (!selected_card) return;
     std::exchange(selected_card, {})->sit_down();
     events().raise(mj_change_click);

@@ -50,6 +50,7 @@ private:
     hand own;
     handle<mj_card> selected_card;
     handle<mj_card> move_card;  // follows the finger, while the selected tile hides
+    std::int64_t followed = 0;  // by the finger's number
 
     struct press {
         vec2 at;
@@ -58,6 +59,7 @@ private:
     std::optional<press> pressed;  // until the finger has moved
     bool has_tile = false;         // a touch means one tile, the first that it reaches
     bool is_move_select = false;   // and no tap any more
+    bool is_second_tap = false;    // the finger is down on the raised tile
 };
 
 }  // namespace lumora::mahjong

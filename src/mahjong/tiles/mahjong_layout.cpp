@@ -2,6 +2,7 @@
 #include "mahjong/tiles/mahjong_layout.h"
 
 #include "core/player/room_users.h"
+#include "engine/scene/touches.h"
 #include "mahjong/game_config.h"
 #include "mahjong/tiles/seat_geometry.h"
 
@@ -59,7 +60,9 @@ void mahjong_layout::clear_card() {
 }
 
 void mahjong_layout::take_touches() {
-    seats.front().hand_panel->on_touch([this](const touch& what) { input.touched(what); });
+    node& hand = *seats.front().hand_panel;
+    hear_each_finger(hand);
+    hand.on_touch([this](const touch& what) { input.touched(what); });
 }
 
 void mahjong_layout::lock(bool locked, bool force) {

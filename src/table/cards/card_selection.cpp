@@ -1,5 +1,8 @@
 #include "table/cards/card_selection.h"
 
+#include "engine/scene/touches.h"
+#include "engine/screen.h"
+
 namespace lumora {
 
 namespace {
@@ -14,45 +17,48 @@ bool is_inselect(int card, const card_bytes& list) { return std::ranges::find(li
 bool is_tap(vec2 pressed, vec2 released) { return distance(pressed, released) <= least_swipe; }
 
 void card_selection::register_handcard_touch(listener after_touch) {
+    hear_each_finger(box);
     box.on_touch([this, after_touch = std::move(after_touch)](const touch& what) {
         const vec2 at = box.from_window(what.at);
         if (what.phase == touch::began) return press(at);
         if (what.phase == touch::moved) return move_select_card(at);
         if (what.broken_off) return select_cards(getSelectCards());  // as before the swipe
         move_select_card(at);
-        const bool beside = !is_move && !card_at(at);  // before a card moves from under the finger
+        const bool beside =
+            !swipe_heard().is_move && !card_at(at);  // before a card moves from under the finger
         on_select(at);
         if (after_touch) after_touch(what, beside);
     });
 }
 
-void card_selection::press(vec2 at) {
-    forget_swipe();
-    finger = at;
-}
+card_selection::swipe& card_selection::swipe_heard() { return swipes[the_screen().heard_finger().number]; }
+
+void card_selection::press(vec2 at) { swipe_heard() = {at}; }
 
 // A quick finger is seen at a few places only; it has crossed all that lies between them.
 void card_selection::move_select_card(vec2 at) {
-    if (!is_move && is_tap(finger, at)) return;
-    is_move = true;
-    const vec2 from = std::exchange(finger, at);
+    swipe& by = swipe_heard();
+    if (!by.is_move && is_tap(by.finger, at)) return;
+    by.is_move = true;
+    const vec2 from = std::exchange(by.finger, at);
     const float way = distance(from, at);
-    for (float gone = 0; gone < way; gone += least_swipe) cross(from + (at - from) * (gone / way));
-    cross(at);
+    for (float gone = 0; gone < way; gone += least_swipe) cross(by, from + (at - from) * (gone / way));
+    cross(by, at);
 }
 
-void card_selection::cross(vec2 point) {
+void card_selection::cross(swipe& by, vec2 point) {
     zp_card* card = card_at(point);
     if (!card) return;
-    if (!card->is_stand_up() && move_select_value.size() >= longest_swipe) return;
-    card_bytes& crossed = card->is_stand_up() ? move_chong_value : move_select_value;
+    if (!card->is_stand_up() && by.move_select_value.size() >= longest_swipe) return;
+    card_bytes& crossed = card->is_stand_up() ? by.move_chong_value : by.move_select_value;
     if (is_inselect(card->get_data(), crossed)) return;
     crossed.push_back(card->get_data());
     card->set_shaded(true);
 }
 
 void card_selection::on_select(vec2 at) {
-    if (is_move) return end_swipe();
+    const auto lifted = swipes.extract(the_screen().heard_finger().number);
+    if (lifted && lifted.mapped().is_move) return end_swipe(lifted.mapped());
     zp_card* card = card_at(at);
     if (!card) return;
     if (card->is_stand_up())
@@ -61,18 +67,15 @@ void card_selection::on_select(vec2 at) {
         card->stand_up();
 }
 
-void card_selection::end_swipe() {
-    card_bytes chosen = api_huadong_card(move_select_value);
+void card_selection::end_swipe(const swipe& by) {
+    card_bytes chosen = api_huadong_card(by.move_select_value);
     for (const int card : getSelectCards())
-        if (!is_inselect(card, move_chong_value)) chosen.push_back(card);
+        if (!is_inselect(card, by.move_chong_value)) chosen.push_back(card);
     select_cards(chosen);
-    forget_swipe();
 }
 
 void card_selection::forget_swipe() {
-    is_move = false;
-    move_select_value.clear();
-    move_chong_value.clear();
+    for (auto& [finger, by] : swipes) by = {by.finger};
 }
 
 card_bytes raised_in(const node& box) {

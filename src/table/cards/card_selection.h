@@ -35,14 +35,19 @@ public:
 
 private:
     zp_card* card_at(vec2 point) const;
-    void cross(vec2 point);
-    void end_swipe();
+
+    struct swipe {
+        vec2 finger;  // where it was last seen; until it swipes, where it pressed
+        bool is_move = false;
+        card_bytes move_select_value{};  // crossed while they sat
+        card_bytes move_chong_value{};   // crossed while they stood
+    };
+    swipe& swipe_heard();
+    void cross(swipe& by, vec2 point);
+    void end_swipe(const swipe& by);
 
     node& box;
-    card_bytes move_select_value;  // crossed while they sat
-    card_bytes move_chong_value;   // crossed while they stood
-    bool is_move = false;
-    vec2 finger;  // where it was last seen; until it swipes, where it pressed
+    std::map<std::int64_t, swipe> swipes;  // by finger: two thumbs choose more quickly than one
 };
 
 }  // namespace lumora

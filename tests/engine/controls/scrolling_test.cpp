@@ -50,6 +50,30 @@ TEST_F(scrolling, a_row_keeps_the_press_until_the_finger_has_clearly_moved) {
     EXPECT_NEAR(list.offset().y, 190, 12);
 }
 
+// Whether it rests on a row or on the list's own ground.
+TEST_F(scrolling, a_thumb_that_rests_in_it_neither_holds_the_list_nor_makes_it_jump) {
+    auto& list = put<list_view>({200, 300});
+    int taps = 0;
+    for (int i = 0; i < 10; ++i)
+        list.push(row(i % 2 ? 100.f : 60.f)).on_touch([&](const touch& what) {
+            taps += what.phase == touch::ended;
+        });
+    list.set_gap(40);
+    for (const vec2 thumb : {vec2{110, 380}, {110, 320}}) {
+        list.set_offset({});
+        the_screen().press(thumb, 1);
+        swipe({250, 150}, {250, 250}, 20);
+        the_screen().drag(thumb + vec2{0, 3}, 1);
+        EXPECT_NEAR(list.offset().y, 85, 5);
+        the_screen().release(thumb, 1);
+        running.pass(0.3);
+        the_screen().release({250, 250});
+        running.pass(1);
+        EXPECT_NEAR(list.offset().y, 85, 5);
+    }
+    EXPECT_EQ(taps, 0);
+}
+
 TEST_F(scrolling, a_quick_swipe_runs_on_and_a_press_stops_it) {
     auto& list = put<list_view>({200, 300});
     int taps = 0;

@@ -122,6 +122,41 @@ TEST_F(touched_nodes, lose_the_touch_to_one_above_that_takes_it_over) {
     EXPECT_EQ(told, "r(r~rxl~l~l)");
 }
 
+struct several_fingers : touched_nodes {
+    static constexpr int thumb = 1, other = 2;
+    static void press(int finger, vec2 at) { the_screen().press(at, finger); }
+    static void release(int finger, vec2 at) { the_screen().release(at, finger); }
+};
+
+TEST_F(several_fingers, press_each_by_itself) {
+    square(*scene, {0, 0}, "a");
+    square(*scene, {200, 0}, "b");
+    press(thumb, {50, 50});
+    press(other, {250, 50});
+    the_screen().drag({260, 50}, other);
+    release(thumb, {50, 50});
+    press(thumb, {50, 50});
+    release(other, {50, 50});
+    release(thumb, {50, 50});
+    EXPECT_EQ(told, "a(b(b~a)a(bxa)");
+}
+
+TEST_F(several_fingers, press_a_control_once_but_for_one_that_hears_each) {
+    node& one = square(*scene, {0, 0}, "a");
+    for (const char* wanted : {"a(a)", "a(a(a)a)"}) {
+        press(thumb, {20, 50});
+        press(other, {80, 50});
+        release(other, {80, 50});
+        release(thumb, {20, 50});
+        EXPECT_EQ(std::exchange(told, {}), wanted);
+        hear_each_finger(one);
+    }
+    press(thumb, {20, 50});
+    press(other, {40, 50});  // a broad thumb
+    release(other, {40, 50});
+    EXPECT_EQ(told, "a(");
+}
+
 struct dialog : node {
     bool is_screen() const override { return true; }
 };
@@ -167,6 +202,31 @@ TEST_F(double_taps, stay_out_of_what_it_has_uncovered_and_keep_no_third_out) {
     running.step(0.1);
     tap({50, 50});
     EXPECT_EQ(told, "d(a(a)");
+}
+
+TEST_F(double_taps, stay_out_where_a_broad_thumb_comes_down_as_two_fingers) {
+    square(*scene, {0, 0}, "a");
+    node& opened = open_dialog();
+    the_screen().press({50, 50}, 1);
+    opened.remove();
+    running.step(1. / 60);
+    the_screen().press({60, 50}, 2);
+    the_screen().release({60, 50}, 2);
+    EXPECT_EQ(told, "d(");
+}
+
+// Or two orders would go out, the second one under the first one's lock.
+TEST_F(double_taps, of_two_fingers_choose_nothing_that_the_first_has_covered) {
+    square(*scene, {0, 0}, "a");
+    node& opener = square(*scene, {200, 0}, "b");
+    opener.on_touch([&](const touch& what) {
+        if (what.phase == touch::ended) open_dialog();
+    });
+    the_screen().press({50, 50}, 1);
+    the_screen().press({250, 50}, 2);
+    the_screen().release({250, 50}, 2);
+    the_screen().release({50, 50}, 1);
+    EXPECT_EQ(told, "a(ax");
 }
 
 TEST_F(double_taps, count_twice_on_a_screen_that_stays) {

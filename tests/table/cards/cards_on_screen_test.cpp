@@ -132,6 +132,16 @@ TEST_F(cards_on_screen, a_finger_that_trembles_taps_one_card) {
     EXPECT_THAT(hand->getSelectCards(), ElementsAre(5));
 }
 
+TEST_F(cards_on_screen, two_thumbs_choose_side_by_side) {
+    lay(twenty);
+    press(on_card(1));
+    the_screen().press(on_card(10), 1);
+    the_screen().drag(on_card(2));
+    the_screen().release(on_card(10), 1);
+    the_screen().release(on_card(3));
+    EXPECT_THAT(hand->getSelectCards(), ElementsAre(4, 5, 6, 13));
+}
+
 TEST_F(cards_on_screen, a_swipe_that_is_broken_off_chooses_nothing) {
     lay({3, 4});
     swipe(on_card(0), on_card(1));
