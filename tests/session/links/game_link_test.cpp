@@ -86,7 +86,7 @@ TEST_P(game_link_of, beats_tell_the_servers_time) {
     else
         hall.push_from_game(beat);
     wait(0);
-    EXPECT_EQ(get_server_time(), 9.5);
+    EXPECT_NEAR(get_server_time(), 9.5, 1e-6);
 }
 
 TEST_P(game_link_of, a_table_that_is_gone_is_left) {
