@@ -401,6 +401,7 @@ TEST_F(game_link, frames_that_mean_nothing_are_dropped) {
     hall.game.guests().front()->send_binary("no schema is loaded");
     wait(0);
     EXPECT_THAT(frames, ElementsAre("5{}", "6{}", R"(7{"a":1})", "nothing"));
+    EXPECT_THAT(warnings, Contains("json: data of frame 2 is object, expected text"));
 }
 
 }  // namespace
