@@ -49,15 +49,18 @@ bool lacks_its_table(int command, const json& answer) {
 
 // Who finds neither himself in a coin match nor a hand at his seat looks on, and nothing says why.
 void log_missing_seat(int command, const json& answer) {
+    const bool seats = command == ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK;
+    const bool deals = command == FRAME_COMMAND::MSG_GAME_ROOM_START_PUSH;
+    if ((!seats && !deals) || is_refusal(answer)) return;
+
+    const json& users = read_list(answer, "users");
     const auto names = [&](const char* key, int value) {
-        const json& users = read_list(answer, "users");
         return std::ranges::any_of(users, [=](const json& one) { return read_int(one, key, -1) == value; });
     };
-    if (is_refusal(answer)) return;
-    if (command == ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK && !names("userId", get_my_id()))
-        log_warning("frame ", command, " gives the player no seat");
+    if (seats && !names("userId", get_my_id())) log_warning("frame ", command, " gives the player no seat");
+    // Where the cards come in a binary frame, this one names nobody and only says that a round starts.
     const int seat = g_room.my_seat_pos;
-    if (command == FRAME_COMMAND::MSG_GAME_ROOM_START_PUSH && seat >= 0 && !names("position", seat))
+    if (deals && !users.empty() && seat >= 0 && !names("position", seat))
         log_warning("frame ", command, " gives no hand at the player's position ", seat);
 }
 
