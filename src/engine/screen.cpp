@@ -51,42 +51,37 @@ struct screen::state {
     std::string copied;      // the clipboard where there is no window
     std::vector<wanted_picture> wanted;
     std::unique_ptr<window> drawn_in;
-    bool cannot_draw = false;
     double decoration_due = 0;
     counts drawn;
 
-    // Null, and logged once, where nothing can be drawn.
-    window* open() {
-        if (!drawn_in && !cannot_draw) {
-            cannot_draw = !guarded("window", [this] {
-                auto& start = the_engine().start_settings();
-                drawn_in = std::make_unique<window>(start.title, pixels, start.offscreen);
-            });
+    // Throws where nothing can be drawn: a client that nobody sees is of no use.
+    window& open() {
+        if (!drawn_in) {
+            auto& start = the_engine().start_settings();
+            drawn_in = std::make_unique<window>(start.title, pixels, start.offscreen);
         }
-        return drawn_in.get();
+        return *drawn_in;
     }
 
-    bool draw() {
-        window* in = open();
-        if (!in) return false;
+    void draw() {
+        window& in = open();
         unseen_changes::forget();
-        in->paint(units, [this](canvas& on) {
+        in.paint(units, [this](canvas& on) {
             if (running) tree::draw_scene(*running, on);
         });
         if (drawn.frames_drawn++ == 0) log_info("first picture");  // benchmarks wait for it
-        drawn.draw_calls = in->draw_calls();
+        drawn.draw_calls = in.draw_calls();
         // One may come a hair early, to meet the display's beat, but never more than 30 come in a second.
         constexpr double beat = 1. / 30;
         const double now = the_clock().now();
         decoration_due = std::clamp(decoration_due + beat, now + decoration::rest, now + 2 * beat);
-        return true;
     }
 
     void save_wanted() {
         auto pictures = std::exchange(wanted, {});
-        const bool there = draw();
-        const bitmap seen = there ? drawn_in->read() : bitmap{};
-        if (there) drawn_in->show();
+        draw();
+        const bitmap seen = drawn_in->read();
+        drawn_in->show();
         for (auto& one : pictures) {
             const bool saved = seen && save_png(seen, one.into);
             if (one.done) guarded("capture", [&] { one.done(saved); });
@@ -149,7 +144,8 @@ bool screen::draw_wanted() {
 
 bool screen::draw_changes() {
     if (!draw_wanted()) {
-        if (until_drawing() > 0 || !self->draw()) return false;
+        if (until_drawing() > 0) return false;
+        self->draw();
         self->drawn_in->show();
     }
     if (self->running) self->coming.emplace(*self->running);
@@ -158,7 +154,7 @@ bool screen::draw_changes() {
 
 double screen::until_drawing() const {
     if (!self->wanted.empty() || self->next) return 0;
-    if (self->cannot_draw || (self->drawn_in && self->drawn_in->minimised())) return never;
+    if (self->drawn_in && self->drawn_in->minimised()) return never;
     switch (unseen_changes::now()) {
         case unseen_changes::kind::none: return never;
         case unseen_changes::kind::all: return 0;
@@ -172,9 +168,7 @@ void screen::capture(const std::filesystem::path& into, std::function<void(bool)
 }
 
 bool screen::draw_to_file(node& what, extent size, const std::filesystem::path& into) {
-    window* in = self->open();
-    if (!in) return false;
-    const bitmap drawn = in->paint_apart(size, [&what](canvas& on) { tree::draw_scene(what, on); });
+    const bitmap drawn = self->open().paint_apart(size, [&what](canvas& on) { tree::draw_scene(what, on); });
     return drawn && save_png(drawn, into);
 }
 
@@ -183,7 +177,7 @@ screen::counts screen::drawn() const { return self->drawn; }
 // --- what the player does
 
 void screen::serve_window() {
-    if (!self->open()) return;
+    self->open();
     self->hears_window = true;
     self->drawn_in->serve_events(*this);
     self->hears_window = false;

@@ -1,5 +1,6 @@
 #include "stand_in/clubs/clubs.h"
 #include "visit/steps.h"
+#include "visit/visit.h"
 
 namespace lumora {
 
@@ -48,11 +49,9 @@ void change_club(visitor& who, words said) {
     change->second();
 }
 
-// The clock on the wall goes on to the next day, of the client and the hall. No link falls silent meanwhile.
 void pass_midnight(visitor&, words) {
     const std::tm now = the_world().local(std::int64_t(the_world().wall()));
-    const int left = 24 * 3600 - (now.tm_hour * 60 + now.tm_min) * 60 - now.tm_sec;
-    the_world().wall = [before = the_world().wall, left] { return before() + left; };
+    turn_calendar(24 * 3600 - (now.tm_hour * 60 + now.tm_min) * 60 - now.tm_sec);
 }
 
 void expect_visit(visitor& who, words said) {

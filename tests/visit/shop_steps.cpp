@@ -18,6 +18,7 @@
 #include "stand_in/activities/activities.h"
 #include "stand_in/shop/shop.h"
 #include "visit/steps.h"
+#include "visit/visit.h"
 #include "widgets/dormant/spare_boxes.h"
 #include "widgets/dormant/stencil_view.h"
 #include "widgets/dormant/user_cards.h"
@@ -84,9 +85,9 @@ void publish(visitor& who, words said) {
 }
 
 void set_weekday(visitor&, words said) {
-    const auto wall = the_world().wall;
-    const int today = the_world().local(std::int64_t(wall())).tm_wday, wanted = int(number(said[0])) % 7;
-    the_world().wall = [wall, later = (wanted - today + 7) % 7 * 24 * 3600] { return wall() + later; };
+    const int today = the_world().local(std::int64_t(the_world().wall())).tm_wday;
+    const int wanted = int(number(said[0])) % 7;
+    turn_calendar((wanted - today + 7) % 7 * 24 * 3600);
 }
 
 // ---- the browser

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "core/player/user_record.h"
 #include "engine/engine.h"
 #include "engine/system/clock.h"
 #include "visit/steps.h"
@@ -84,6 +85,12 @@ void fix_luck(unsigned seed) {
     the_world().random = [luck = std::make_shared<std::mt19937>(seed)] {
         return static_cast<std::uint32_t>((*luck)());
     };
+}
+
+void turn_calendar(double seconds) {
+    const double ahead = get_server_time();
+    the_world().wall = [before = the_world().wall, seconds] { return before() + seconds; };
+    set_server_time((the_world().wall() - ahead) * 1000);
 }
 
 }  // namespace lumora

@@ -15,4 +15,7 @@ void walk(visitor& who, const std::vector<script_line>& script);
 void fix_world();
 void fix_luck(unsigned seed);
 
+// The calendar goes on, the client's and the hall's, and no link falls silent meanwhile.
+void turn_calendar(double seconds);
+
 }  // namespace lumora

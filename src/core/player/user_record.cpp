@@ -18,7 +18,7 @@ namespace {
 
 struct account {
     json user_info = json::object();
-    double ahead_of_server = 0;
+    std::optional<double> server_began;  // its 1970 on the_clock(), which nobody can set
     int balance_changes = 0;
 };
 
@@ -101,9 +101,12 @@ void set_charge_state(const json& balances) {
 }
 
 void set_server_time(double milliseconds) {
-    mine().ahead_of_server = std::floor(the_world().wall()) - std::clamp(milliseconds / 1000, 0., 1e11);
+    mine().server_began = the_clock().now() - std::clamp(milliseconds / 1000, 0., 1e11);
 }
-double get_server_time() { return mine().ahead_of_server; }
+double get_server_time() {
+    if (!mine().server_began) return 0;
+    return std::floor(the_world().wall()) - (the_clock().now() - *mine().server_began);
+}
 
 void user_logout() {
     static_cast<log_in_values&>(g_client) = {};

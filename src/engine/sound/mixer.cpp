@@ -53,8 +53,8 @@ public:
     }
 
     void play(sound_id id, const std::string& bytes, float volume) {
+        set_music_volume(music_volume);  // its card may have gone, and another come
         if (volume == 0 || !open()) return;
-        if (!music) set_music_volume(music_volume);  // the card has come only now
         sound_chunk chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
         if (!chunk) return owner.complain(std::string("can't decode a sound: ") + Mix_GetError());
         Mix_VolumeChunk(chunk.get(), level(volume));
@@ -87,7 +87,6 @@ public:
     // Looks for a card that has come, or another for one that has gone; and lets go of it while nothing is
     // heard.
     void rest() {
-        failed = false;
         if (music_volume > 0)
             set_music_volume(music_volume);
         else if (opened && Mix_Playing(-1) == 0)
@@ -126,18 +125,20 @@ private:
 
     bool open() {
         if (card_has_gone && opened) close();
-        if (opened || failed) return opened;
+        if (opened || owner.time() < next_try) return opened;
         hush_sound_library();
         card_has_gone = false;
-        failed = SDL_InitSubSystem(SDL_INIT_AUDIO) != 0;
-        if (!failed && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+        opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+        if (opened && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
-            failed = true;
+            opened = false;
         }
-        if (failed && !std::exchange(told_of_none, true))
-            owner.complain(std::string("no sound card: ") + SDL_GetError());
-        opened = !failed;
-        if (!opened) return false;
+        if (!opened) {
+            next_try = owner.time() + patience.count();
+            if (!std::exchange(told_of_none, true))
+                owner.complain(std::string("no sound card: ") + SDL_GetError());
+            return false;
+        }
         SDL_AddEventWatch(watch_card, nullptr);
         Mix_AllocateChannels(voices);
         return true;
@@ -155,7 +156,7 @@ private:
 
     mixer& owner;
     bool opened = false;
-    bool failed = false;
+    double next_try = 0;  // after one that has failed
     bool told_of_none = false;
     std::array<channel, voices> channels;
     std::unique_ptr<Mix_Music, ended_by<Mix_FreeMusic>> music;

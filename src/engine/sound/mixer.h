@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/sound/sound.h"
+#include "engine/system/clock.h"
 
 namespace lumora {
 
@@ -31,6 +32,7 @@ private:
     void serve();
     void complain(std::string trouble);
 
+    const std::function<double()> time = the_world().monotonic;  // a copy, for the thread
     std::mutex guard;
     std::condition_variable arrived;
     std::deque<std::function<void(card&)>> orders;  // an empty one is the last

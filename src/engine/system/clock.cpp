@@ -17,6 +17,12 @@ constexpr double standstill = 1.5;  // an entry that is later than this was not 
 
 frame_clock* current = nullptr;
 
+double seconds_of(clockid_t clock) {
+    timespec told;
+    clock_gettime(clock, &told);
+    return double(told.tv_sec) + double(told.tv_nsec) * 1e-9;
+}
+
 }  // namespace
 
 struct frame_clock::state {
@@ -116,12 +122,8 @@ frame_clock& the_clock() { return *current; }
 
 outer_world& the_world() {
     static outer_world world{
-        [] {
-            return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-        },
-        [] {
-            return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-        },
+        // Not CLOCK_MONOTONIC, which stands still while the machine sleeps.
+        [] { return seconds_of(CLOCK_BOOTTIME); }, [] { return seconds_of(CLOCK_REALTIME); },
         [](std::int64_t second) {
             std::time_t when = second;
             std::tm local{};

@@ -70,7 +70,10 @@ void entry_failed(const http_failure& failure) {
 // An invitation asks without a game; it is for the one that was just played.
 success_route go_on(const endpoint& asked, void (hall_data::*road)(const json&, int)) {
     return [=](const http_response& answer) {
-        log_missing(answer.response_data, {"addr"}, std::string(asked));
+        const std::string address = asked;
+        log_missing(answer.response_data, {"addr"}, address);
+        const bool names_room = address != std::string(game_coin_join_room_url);
+        if (names_room) log_missing(answer.response_data, {"tableId"}, address);
         const int* game_id = asked_about<int>(answer);
         if (g_hall_data) (g_hall_data->*road)(answer.response_data, game_id ? *game_id : g_client.game_id);
     };

@@ -13,6 +13,7 @@
 #include "core/views/unasked.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
+#include "engine/system/log.h"
 #include "session/entry/dormant/game_packages.h"
 #include "session/entry/entry_request.h"
 #include "session/entry/guide_triggers.h"
@@ -139,6 +140,8 @@ void fail_entry(const std::string& reason) {
 }
 
 void give_up_entering() {
+    if (g_net->is_connect() == link_flag::up)
+        log_info("ws://", g_room.game_server_addr, " has let the player in, and given no table");
     g_net->ws_close();
     tell_failure("链接游戏内服务器超时，请重试", fairy_type::smile);
 }

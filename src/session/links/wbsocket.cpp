@@ -6,7 +6,9 @@
 #include "core/app/client.h"
 #include "core/app/notify_center.h"
 #include "core/app/tracking.h"
+#include "core/player/room_users.h"
 #include "core/player/table_values.h"
+#include "core/player/user_record.h"
 #include "core/wire/read_json.h"
 #include "core/wire/reading_of.h"
 #include "core/wire/redact.h"
@@ -43,6 +45,23 @@ bool lacks_its_table(int command, const json& answer) {
                                        int(FRAME_COMMAND::MSG_GAME_ROOM2_READY_PUSH)};
     if (std::ranges::find(with_table, command) == with_table.end() || refuses_re_entry(answer)) return false;
     return read_int(answer, "tableId") == 0 && read_list(answer, "users").empty();
+}
+
+// Who finds neither himself in a coin match nor a hand at his seat looks on, and nothing says why.
+void log_missing_seat(int command, const json& answer) {
+    const bool seats = command == ENTER_ROOM_COMMAND::MSG_JOIN_COIN_ACK;
+    const bool deals = command == FRAME_COMMAND::MSG_GAME_ROOM_START_PUSH;
+    if ((!seats && !deals) || is_refusal(answer)) return;
+
+    const json& users = read_list(answer, "users");
+    const auto names = [&](const char* key, int value) {
+        return std::ranges::any_of(users, [=](const json& one) { return read_int(one, key, -1) == value; });
+    };
+    if (seats && !names("userId", get_my_id())) log_warning("frame ", command, " gives the player no seat");
+    // Where the cards come in a binary frame, this one names nobody and only says that a round starts.
+    const int seat = g_room.my_seat_pos;
+    if (deals && !users.empty() && seat >= 0 && !names("position", seat))
+        log_warning("frame ", command, " gives no hand at the player's position ", seat);
 }
 
 std::string time_of_day() {
@@ -126,17 +145,17 @@ void wbsocket::receive_text(const std::string& text) {
     if (!takes_frames()) return;
     const auto frame = parse_json(text, "frame");
     const auto command = frame ? find_integer(*frame, "cmd") : std::nullopt;
-    const bool has_data = command && frame->contains("data") && frame->at("data").is_string();
-    auto answer = has_data ? parse_json(frame->at("data").get_ref<const std::string&>(), "data of a frame")
-                           : std::nullopt;
+    const reading_of its("frame " + std::to_string(command.value_or(0)));
+    const auto data = command ? find_text(*frame, "data") : std::nullopt;
+    auto answer = data ? parse_json(*data, "data of a frame") : std::nullopt;
     if (!answer || !std::in_range<int>(*command)) return log_warning("解析服务器消息失败!!!!!!!!!");
     if (sender_of(*command) != server) return log_warning("socket: ", *command, " from the wrong server");
 
-    const reading_of its("frame " + std::to_string(*command));
     if (!answer->is_object()) answer = json::object();
     if (lacks_its_table(int(*command), *answer)) return log_info("socket: ", *command, " without its table");
     if (std::ranges::find(unlogged, *command) == unlogged.end())
         log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
+    log_missing_seat(int(*command), *answer);
     events().raise(core_notify_ws_response, {int(*command), *answer, server});
 }
 

@@ -1,6 +1,6 @@
 #include "session/messages/message_check.h"
 
-#include "core/player/room.h"
+#include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "engine/system/log.h"
 
@@ -57,6 +57,15 @@ bool seated(auto& message, auto fits) {
     if (message.users().empty())
         log_warning("game message: ", message.GetDescriptor()->name(), " gives no users");
     return players(message, [&](const auto& user) { return seats(user.position()) && fits(user); });
+}
+
+// Where positions are left out, all hands are dealt to seat 0. A watcher has none.
+void look_for_own_hand(const auto& deal) {
+    const int seat = g_room.my_seat_pos;
+    const auto hands =
+        std::ranges::count_if(deal.users(), [=](const auto& user) { return user.position() == seat; });
+    if (seat >= 0 && hands != 1 && !deal.users().empty())
+        log_warning("game message: SEND_CARDS gives ", hands, " hands at the player's position ", seat);
 }
 
 // A final result names its players by id alone.
@@ -173,7 +182,9 @@ template <class Request>
 bool fits_card_table(auto& said) {
     const auto& play = said.senddiscardresponse();
     switch (said.cmd()) {
-        case Request::SEND_CARDS: return fits(*said.mutable_sendcardsresponse());
+        case Request::SEND_CARDS:
+            look_for_own_hand(said.sendcardsresponse());
+            return fits(*said.mutable_sendcardsresponse());
         case Request::SEND_DIS_CARD: return seats(play.nextplayer()) && holds_and_has_played(play);
         case Request::SEND_PASS_PAI: return seats(said.sendpasspairesponse().nextplayer());
         case Request::SEND_PUSH_ROUND_RESULT: return fits(*said.mutable_sendpushroundresultresponse());
@@ -185,7 +196,9 @@ bool fits_card_table(auto& said) {
 
 bool keep_in_bounds(mj::Response& said) {
     switch (said.cmd()) {
-        case mj::Request::SEND_CARDS: return fits_table(*said.mutable_sendcardsresponse());
+        case mj::Request::SEND_CARDS:
+            look_for_own_hand(said.sendcardsresponse());
+            return fits_table(*said.mutable_sendcardsresponse());
         case mj::Request::SEND_PAI_DRAW: return fits(said.senddrawcardsresponse());
         case mj::Request::SEND_USER_DISCARD: return fits(said.senduserdiscardresponse());
         case mj::Request::SEND_USER_CHICARD: return fits_claim(said.senduserchicardresponse());

@@ -48,13 +48,20 @@ TEST_F(user_record, takes_only_the_balances_that_an_answer_holds) {
 }
 
 TEST_F(user_record, knows_how_far_the_clock_is_ahead) {
-    const auto wall = std::exchange(the_world().wall, [] { return 1000.75; });
+    frame_clock clock;
+    double now = 1000.75;
+    const auto wall = std::exchange(the_world().wall, [&] { return now; });
     set_server_time(990'500);
     EXPECT_DOUBLE_EQ(get_server_time(), 9.5);
     set_server_time(1'003'000);
     EXPECT_DOUBLE_EQ(get_server_time(), -3);
     set_server_time(-1e300);  // a vote counts with it in whole seconds
     EXPECT_DOUBLE_EQ(get_server_time(), 1000);
+
+    set_server_time(990'500);
+    clock.step(60);
+    now = 5000;  // somebody has put it right
+    EXPECT_DOUBLE_EQ(now - get_server_time(), 1050.5);
     the_world().wall = wall;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/sound/sound_length.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
+#include "engine/system/log.h"
 #include "temporary_folder.h"
 
 namespace lumora {
@@ -176,6 +177,27 @@ TEST_F(sound_card_test, music_goes_round_without_a_seam) {
     for (std::size_t i = 1; i < 1.8 * rate; ++i) step = std::max(step, std::abs(samples[i] - samples[i - 1]));
     EXPECT_LT(step, 0.07);  // the tone's own steepest
     EXPECT_GT(peak(samples, 1.6, 1.8), 0.9);
+}
+
+TEST_F(sound_card_test, one_that_comes_in_the_midst_of_a_round_is_found) {
+    std::atomic<double> now = 0;
+    const auto monotonic = std::exchange(the_world().monotonic, [&] { return now.load(); });
+    bool missed = false;
+    const log_sink sink =
+        set_log_sink([&](severity, const std::string& line) { missed |= line.starts_with("no sound card"); });
+    output = folder / "later" / "output";
+    ::setenv("SDL_DISKAUDIOFILE", output.c_str(), 1);
+
+    sound_player player;
+    player.play("half.mp3", 1, true);
+    const auto play_muted_effect = [&] { player.play("half.mp3", 0); };
+    for (; !missed; std::this_thread::sleep_for(std::chrono::milliseconds(1))) play_muted_effect();
+    std::filesystem::create_directory(output.parent_path());
+    now = 21;
+    play_muted_effect();
+    EXPECT_GT(peak(heard(0.1), 0, 0.1), 0.9);
+    set_log_sink(sink);
+    the_world().monotonic = monotonic;
 }
 
 }  // namespace

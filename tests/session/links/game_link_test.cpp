@@ -86,7 +86,7 @@ TEST_P(game_link_of, beats_tell_the_servers_time) {
     else
         hall.push_from_game(beat);
     wait(0);
-    EXPECT_EQ(get_server_time(), 9.5);
+    EXPECT_NEAR(get_server_time(), 9.5, 1e-6);
 }
 
 TEST_P(game_link_of, a_table_that_is_gone_is_left) {
@@ -401,6 +401,7 @@ TEST_F(game_link, frames_that_mean_nothing_are_dropped) {
     hall.game.guests().front()->send_binary("no schema is loaded");
     wait(0);
     EXPECT_THAT(frames, ElementsAre("5{}", "6{}", R"(7{"a":1})", "nothing"));
+    EXPECT_THAT(warnings, Contains("json: data of frame 2 is object, expected text"));
 }
 
 }  // namespace

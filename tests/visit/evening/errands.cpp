@@ -8,6 +8,7 @@
 #include "stand_in/shop/shop.h"
 #include "visit/evening/regular.h"
 #include "visit/steps.h"
+#include "visit/visit.h"
 
 namespace lumora {
 
@@ -61,7 +62,7 @@ void regular::come_back_tomorrow() {
     note("he comes back on the next day");
     events().raise(notify_app_background);
     who.pass(1);
-    the_world().wall = [wall = the_world().wall] { return wall() + half_a_day; };
+    turn_calendar(half_a_day);
     events().raise(notify_app_resume);
     who.pass(1);
     check();
