@@ -16,8 +16,7 @@ namespace {
 constexpr float name_width = 160;
 constexpr float row_step = 180;
 
-// A move may have crossed the application, and the server's result takes its time. The next heartbeat puts a
-// clock right that was set meanwhile.
+// A move may have crossed the application, and the server's result takes its time.
 constexpr int seconds_of_grace = 5;
 
 std::int64_t server_now() { return std::int64_t(the_world().wall()) - std::int64_t(get_server_time()); }

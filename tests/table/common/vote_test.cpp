@@ -136,7 +136,7 @@ TEST_F(dead_vote, goes_with_its_time_which_a_clock_that_is_set_does_not_end) {
     const auto wall = the_world().wall;
     the_world().wall = [wall] { return wall() + 3600; };
     go("wait 3");
-    the_world().wall = wall;  // as the next heartbeat finds out
+    the_world().wall = wall;
     go("expect lable_tips \"00:50后将解散房间\"\nwait 48");
     EXPECT_TRUE(is_open());
     go("gone zp_dissolution");
