@@ -97,9 +97,11 @@ void re_entry::hear_message(const game_message& message) {
     table_is_back();
 }
 
-// An error may come with nothing that says what it answers.
+// An error may come with nothing that says what it answers. The probe runs on a new link before the seat has
+// been given back, and what it hears there says nothing of the table.
 bool re_entry::takes_refusal(const game_message& message) {
     if (!re_entering || !is_ours) return false;
+    if (g_net->is_reconnecting() && refuses_probe(message)) return true;
     if (message.error == table_not_found)
         table_is_gone();
     else if (refuses_re_entry(message))
