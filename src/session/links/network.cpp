@@ -19,7 +19,6 @@ namespace lumora {
 namespace {
 
 constexpr int reconnect_count_limit = 5;
-constexpr int attempts_per_link = 3;  // the server's time to answer on one
 
 std::string game_socket(const std::string& address) { return "ws://" + address + "/websocket"; }
 
@@ -54,14 +53,14 @@ void net_work::ws_connect(const std::string& address, std::function<void()> succ
 }
 
 // A server that lets us in may hang up at once, never say a word, or beat and have no ear for us: only the
-// table ends the attempts. On a link that stands it is asked for once, and has its time to answer: a second
-// answer would undo what the player has done since the first.
+// table ends the attempts. On a link that stands it is asked for once: a second answer would undo what the
+// player has done since the first.
 void net_work::reconnect() {
     if (reconnect_count >= reconnect_count_limit) return give_up();
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
     lock_while_lost();
-    const bool has_time_left = reconnect_count % attempts_per_link != 1;
-    if (wbsocket.is_opening() || (has_time_left && is_connect() == link_flag::up)) return;
+    const bool has_asked = reconnect_count > 1 && is_connect() == link_flag::up;
+    if (wbsocket.is_opening() || has_asked) return;
     wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { re_entry.ask(); }),
                      [] { log_info("重连失败!!!"); });
 }

@@ -243,18 +243,15 @@ TEST_F(game_link, being_let_in_is_no_answer) {
     }
 }
 
-TEST_P(game_link_of, beats_are_no_answer_either_and_each_link_is_asked_once) {
+TEST_P(game_link_of, beats_are_no_answer_either_and_a_link_that_stands_is_asked_once) {
     sit_down(GetParam());
-    std::vector<double> asked;
-    hall.game.receive("/websocket", [&](auto& guest) {
-        guest->on_text = guest->on_binary = [&](auto&) { asked.push_back(the_clock().now()); };
-    });
-    const double then = the_clock().now();
+    int asked = 0;
+    hall.game.receive("/websocket",
+                      [&](auto& guest) { guest->on_text = guest->on_binary = [&](auto&) { ++asked; }; });
     hall.game.drop_all();
     wait(29);
-    ASSERT_EQ(asked.size(), 2u);
-    EXPECT_GT(asked.back() - then, 17) << "the server has its time";
-    EXPECT_EQ(hall.game.asked().size(), 3u) << "what got lost on one link is said on another";
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(hall.game.asked().size(), 2u) << "the link that stands is kept";
     EXPECT_THAT(take_told(), Each(lost))
         << "a table that may be another by now is not shown as if it were true";
     wait(3);
