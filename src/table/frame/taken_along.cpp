@@ -1,5 +1,7 @@
 #include "table/frame/taken_along.h"
 
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/views/display_levels.h"
 #include "engine/scene/moving.h"
 #include "table/table_screen.h"
@@ -9,8 +11,9 @@ namespace lumora {
 
 namespace {
 
-// While he is asked whether he leaves, he pays for nothing.
+// While he is asked whether he leaves, he pays for nothing. Who is ready there has paid.
 void let_him_decide(node& box) {
+    if (get_room_user_ready(get_my_id())) return;
     auto* question = dynamic_cast<msg_box*>(&box);
     const auto play = [] { events().raise(ui_notify_user_ready); };
     if (g_table.wish == wish_for::next_round && question && question->holds_back(play))
