@@ -117,8 +117,8 @@ void re_entry::table_is_back() {
     unlock_screen();
 }
 
-// Who reads how it has ended, or is told so now, leaves when he wants, and who was on the way to another table
-// goes on. Nobody else knows more than the reason.
+// Who reads how it has ended, or is told so now, leaves when he wants, and who was on the way to another
+// table goes on. Nobody else knows more than the reason.
 void re_entry::table_is_gone(const std::string& why) {
     end();
     if (!is_ours) return;
