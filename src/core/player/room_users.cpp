@@ -115,6 +115,7 @@ void checkRemoveCacheUsers() {
 }
 
 void update_room_user_state(int user_id, int onLine) {
+    if (onLine == 0) cache_remove_users.erase(user_id);  // he has come back to his round
     UserCacheMgr.getUserByID(user_id).onLine = onLine;
     if (room_user* user = get_room_user_by_id(user_id)) user->onLine = onLine;
 }

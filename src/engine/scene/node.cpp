@@ -45,7 +45,7 @@ node& node::adopt(std::unique_ptr<node> child, int z_order, int tag) {
     while (place != below.begin() && (*std::prev(place))->depth > z_order) --place;
     below.insert(place, std::move(child));
     if (is_running) {
-        tree::enter(made);
+        if (!made.is_running) tree::enter(made);
         changed();
     }
     return made;
@@ -59,12 +59,7 @@ std::unique_ptr<node> node::take() {
         unseen_changes::note();
         if (!self || !above) return nullptr;  // its exit removed it from elsewhere
     }
-    auto& beside = above->below;
-    auto place = std::find_if(beside.begin(), beside.end(), [this](auto& one) { return one.get() == this; });
-    std::unique_ptr<node> taken = std::move(*place);
-    beside.erase(place);
-    above = nullptr;
-    return taken;
+    return tree::cut_off(*this);
 }
 
 void node::remove() { tree::bury(take()); }

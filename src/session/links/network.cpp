@@ -53,13 +53,14 @@ void net_work::ws_connect(const std::string& address, std::function<void()> succ
 }
 
 // A server that lets us in may hang up at once, never say a word, or beat and have no ear for us: only the
-// table ends the attempts. One that speaks is asked again, and keeps the time that it has had.
+// table ends the attempts. On a link that stands it is asked for once: a second answer would undo what the
+// player has done since the first.
 void net_work::reconnect() {
     if (reconnect_count >= reconnect_count_limit) return give_up();
     log_info("与游戏服正在第", ++reconnect_count, "次重连.............");
     lock_while_lost();
-    if (wbsocket.is_opening()) return;
-    if (reconnect_count > 1 && is_connect() == link_flag::up) return re_entry.ask();
+    const bool has_asked = reconnect_count > 1 && is_connect() == link_flag::up;
+    if (wbsocket.is_opening() || has_asked) return;
     wbsocket.connect(game_socket(g_room.game_server_addr), when_open([this] { re_entry.ask(); }),
                      [] { log_info("重连失败!!!"); });
 }

@@ -97,9 +97,11 @@ void re_entry::hear_message(const game_message& message) {
     table_is_back();
 }
 
-// An error may come with nothing that says what it answers.
+// An error may come with nothing that says what it answers. The probe runs on a new link before the seat has
+// been given back, and what it hears there says nothing of the table.
 bool re_entry::takes_refusal(const game_message& message) {
     if (!re_entering || !is_ours) return false;
+    if (g_net->is_reconnecting() && refuses_probe(message)) return true;
     if (message.error == table_not_found)
         table_is_gone();
     else if (refuses_re_entry(message))
@@ -115,16 +117,16 @@ void re_entry::table_is_back() {
     unlock_screen();
 }
 
-// Who still reads how it has ended leaves when he wants, and who was on the way to another table goes on.
+// Who reads how it has ended, or is told so now, leaves when he wants, and who was on the way to another
+// table goes on. Nobody else knows more than the reason.
 void re_entry::table_is_gone(const std::string& why) {
     end();
     if (!is_ours) return;
     unlock_screen();
-    const bool reads_result = g_table.g_game_over || g_table.game_game_round_end_info.has_value();
     events().raise(ui_notify_reconnect_failed);
     if (!at_table()) return;
-    if (why.empty() || reads_result)
-        return g_table.g_game_over ? g_net->ws_close() : g_notifyer->quit_game_state();
+    if (g_table.g_game_over) return g_net->ws_close();
+    if (why.empty()) return g_notifyer->quit_game_state();
     events().raise(ui_notify_open_msg_box_1,
                    {.text = why, .confirm = [] { g_notifyer->replace_app_scene(app_state::hall); }});
 }

@@ -36,7 +36,7 @@ public:
     void frame_comes();  // before anybody hears it
     void hear_json(int command, const nlohmann::json& answer);
     void hear_message(const game_message& message);
-    bool takes_refusal(const game_message& message);  // true: it was the answer, and is nobody else's
+    bool takes_refusal(const game_message& message);  // true: it is nobody else's
 
 private:
     void stale_moves_are_through();

@@ -146,12 +146,19 @@ bool refuses_re_entry(const game_message& message) {
     });
 }
 
-bool refuses_re_entry(const nlohmann::json& answer) { return names_error(answer) || is_refusal(answer); }
+bool refuses_re_entry(const nlohmann::json& answer) {
+    return (names_error(answer) || is_refusal(answer)) && read_list(answer, "users").empty();
+}
+
+bool refuses_probe(const game_message& message) {
+    return is_refusal_that(message, [](const auto& said, const auto& request) {
+        return said.cmd() == request.DELAY_CHECK || said.error() == said.DELAY_CHECK_ERROR;
+    });
+}
 
 bool may_refuse_probe(const game_message& message) {
-    return is_refusal_that(message, [](const auto& said, const auto& request) {
-        return !said.has_cmd() || said.cmd() == request.DELAY_CHECK || said.error() == said.DELAY_CHECK_ERROR;
-    });
+    const auto names_nothing = [](const auto& said, const auto&) { return !said.has_cmd(); };
+    return refuses_probe(message) || is_refusal_that(message, names_nothing);
 }
 
 std::string_view entry_error_text(int error) {

@@ -35,7 +35,9 @@ bool is_refusal(const nlohmann::json& answer);
 // What a refusal answers, by the command that it names or by its kind. One that names nothing may be the
 // probe's, which is always on its way.
 bool refuses_re_entry(const game_message& message);
-bool refuses_re_entry(const nlohmann::json& answer);  // of MSG_RECONNECT_ENTER_ACK
+// Of MSG_RECONNECT_ENTER_ACK. One that brings its players gives the seat back, whatever its code.
+bool refuses_re_entry(const nlohmann::json& answer);
+bool refuses_probe(const game_message& message);
 bool may_refuse_probe(const game_message& message);
 
 // While a room is being entered most refusals only close the connection; this one is told. Empty for the

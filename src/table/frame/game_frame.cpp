@@ -20,6 +20,7 @@
 #include "table/dormant/old_chatting.h"
 #include "table/frame/common_pushes.h"
 #include "table/frame/json_pushes.h"
+#include "table/frame/taken_along.h"
 
 namespace lumora {
 
@@ -61,14 +62,16 @@ game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std
     });
 }
 
-// Only who comes from the hall has come to play; from table to table his wish alone goes along.
+// Only who comes from the hall has come to play; from table to table his wish goes along, and what he has
+// open.
 void game_frame::come_to_table() {
-    const bool comes_from_elsewhere = !view;
-    if (!comes_from_elsewhere) get_room_info().is_reconnect = true;
-    view = {};
-    begin_table(comes_from_elsewhere);
+    const auto last = std::exchange(view, {});
+    if (last) get_room_info().is_reconnect = true;
+    begin_table(!last);
     set_last_agId(get_game_info().value("agId"));
+    taken_along open(last.get());
     view = make_view();
+    open.show_at(*view);
     if (node* layer = view->part("panel_ui")) layer->set_z_order(1);
 }
 

@@ -147,6 +147,16 @@ TEST_F(room_users, keeps_who_comes_back_before_the_result_closes) {
     EXPECT_EQ(get_room_user_by_id(12)->onLine, 0);
 }
 
+TEST_F(room_users, keeps_who_has_left_a_round_and_is_back_in_it) {
+    set_room_info(room_from_json(answer({0, 1, 2})));
+    remove_after_result(12);
+    remove_after_result(13);
+    update_room_user_state(12, 0);
+    update_room_user_state(13, 1);
+    checkRemoveCacheUsers();
+    EXPECT_THAT(ids(), ElementsAre(11, 12));
+}
+
 TEST_F(room_users, knows_who_is_away_as_the_answer_tells_it) {
     update_room_user_state(12, 1);
     set_room_data(room_from_json(answer({0, 1})));

@@ -168,6 +168,25 @@ TEST_F(game_link, an_error_that_answers_something_else_costs_no_seat) {
     EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
 }
 
+TEST_F(game_link, a_probe_that_is_refused_before_the_seat_is_back_costs_none) {
+    for (const int game : {GAME_IDS::HZGMJ, GAME_IDS::DDZ, GAME_IDS::CDD}) {
+        sit_down(game);
+        int passed_on = 0;
+        auto errors = events().listen(core_notify_ws_response_pb, [&](ws_response_pb& frame) {
+            passed_on += frame.message && frame.message->error != 0;
+        });
+        hall.ponders = 3;
+        hall.game.drop_all();
+        wait(2);
+        hall.push_from_game(to_binary(game, {"DELAY_CHECK", {}, "2"}));
+        wait(3);
+        EXPECT_EQ(passed_on, 0) << "nobody else tells him that his table is gone";
+        EXPECT_EQ(g_client.CURRENT_SCENE, app_state::game);
+        EXPECT_THAT(take_told(), Contains("table"));
+        hall.ponders = 0;
+    }
+}
+
 TEST_F(game_link, a_room_that_has_ended_during_a_long_absence_leaves_no_lock) {
     sit_down(GAME_IDS::HZGMJ);
     hall.rooms.clear();
@@ -224,17 +243,14 @@ TEST_F(game_link, being_let_in_is_no_answer) {
     }
 }
 
-TEST_P(game_link_of, beats_are_no_answer_either_and_the_table_is_asked_for_until_it_comes) {
+TEST_P(game_link_of, beats_are_no_answer_either_and_a_link_that_stands_is_asked_once) {
     sit_down(GetParam());
-    std::vector<double> asked;
-    hall.game.receive("/websocket", [&](auto& guest) {
-        guest->on_text = guest->on_binary = [&](auto&) { asked.push_back(the_clock().now()); };
-    });
-    const double then = the_clock().now();
+    int asked = 0;
+    hall.game.receive("/websocket",
+                      [&](auto& guest) { guest->on_text = guest->on_binary = [&](auto&) { ++asked; }; });
     hall.game.drop_all();
     wait(29);
-    ASSERT_EQ(asked.size(), 5u);
-    EXPECT_GT(asked.back() - then, 23);
+    EXPECT_EQ(asked, 1);
     EXPECT_EQ(hall.game.asked().size(), 2u) << "the link that stands is kept";
     EXPECT_THAT(take_told(), Each(lost))
         << "a table that may be another by now is not shown as if it were true";

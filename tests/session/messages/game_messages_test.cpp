@@ -344,5 +344,13 @@ TEST(json_answers, refuse_only_by_an_error_that_says_something) {
         EXPECT_TRUE(refuses_re_entry(json{{"error", error}})) << error;
 }
 
+TEST(json_answers, give_a_seat_back_by_the_table_that_they_bring) {
+    for (json answer : {json{{"code", 500}, {"tableId", 7}}, json{{"error", 2}, {"tableId", 7}}}) {
+        EXPECT_TRUE(refuses_re_entry(answer)) << answer;
+        answer["users"] = json::parse(R"([{"userId": 1}])");
+        EXPECT_FALSE(refuses_re_entry(answer)) << answer;
+    }
+}
+
 }  // namespace
 }  // namespace lumora
