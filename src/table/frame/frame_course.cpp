@@ -54,7 +54,10 @@ void game_frame::change_refused(const json& answer) {
 }
 
 void game_frame::ready_refused(const json& answer) {
-    if (round_runs()) return view->wish().is_granted(wish_for::next_round);  // the deal has crossed it
+    // The deal has crossed it, or he is ready and has only said it again.
+    const bool is_moot =
+        round_runs() || (g_table.wish == wish_for::next_round && get_room_user_ready(get_my_id()));
+    if (is_moot) return view->wish().is_heard();
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
     if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
     view->wish().fails();
