@@ -25,14 +25,17 @@ constexpr double prop_rest = 5;  // seconds
 table_values& table = changeable_table;
 
 // Who has asked for it wants to play there, unless he has thought better of it. A server that was asked twice
-// leads him on to a second one.
+// leads him on to a second one. Where he finds himself between two rounds after a lost link, the deal that he
+// has waited for may have come and gone.
 wish_for wish_at_next_table() {
     using enum wish_for;
+    const room_info& room = get_room_info();
+    const bool may_have_played = room.is_reconnect && room.state == g_game.game_state.free;
     if (take_wish_for_next_match()) return other_table;
     switch (g_table.wish) {
         case other_table: return next_round;
-        case next_round:
-        case deal: return is_coin_match() ? next_round : nothing;
+        case next_round: return is_coin_match() ? next_round : nothing;
+        case deal: return is_coin_match() && !may_have_played ? next_round : nothing;
         case leaving: return leaving;
         default: return nothing;
     }

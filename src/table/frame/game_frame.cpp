@@ -63,9 +63,9 @@ game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std
 // Only who comes from the hall has come to play; from table to table his wish alone goes along.
 void game_frame::come_to_table() {
     const bool comes_from_elsewhere = !view;
-    if (!comes_from_elsewhere) get_room_info().is_reconnect = true;
     view = {};
     begin_table(comes_from_elsewhere);
+    if (!comes_from_elsewhere) get_room_info().is_reconnect = true;
     set_last_agId(get_game_info().value("agId"));
     view = make_view();
     if (node* layer = view->part("panel_ui")) layer->set_z_order(1);
