@@ -109,7 +109,7 @@ void table_screen::restore() {
         common->menu.close();
     }
 
-    wish().table_is_back(missed != missed_rounds::none);
+    wish().table_is_back(missed);
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();

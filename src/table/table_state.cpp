@@ -264,18 +264,18 @@ bool note_vote(int applicant, std::int64_t startApplyTime) {
 bool note_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
 
 // The first record that counts them only sets what he knows. Who was ready, and isn't any more between two
-// rounds, may have been in the last one, unless two records have counted the same.
+// rounds, may have been in the last one all the same, and where none counts them.
 missed_rounds note_rounds(bool one_ran) {
     const int known = table.rounds_ended;
     const bool was_counted = table.rounds_are_counted;
     take_rounds();
+    const bool has_more = table.rounds_ended > known;
     const bool counts_first = table.rounds_are_counted && !was_counted;
-    if (one_ran && table_is_idle()) return missed_rounds::some;
-    if (table.rounds_ended > known && !counts_first) return missed_rounds::some;
+    if ((one_ran && table_is_idle()) || (has_more && !counts_first)) return missed_rounds::some;
+    if (!is_between_rounds() || get_room_user_ready(get_my_id())) return missed_rounds::none;
 
     const bool is_uncounted = !table.rounds_are_counted && table.wish == wish_for::deal;
-    return is_between_rounds() && (counts_first || is_uncounted) ? missed_rounds::perhaps
-                                                                 : missed_rounds::none;
+    return is_uncounted || (counts_first && has_more) ? missed_rounds::perhaps : missed_rounds::none;
 }
 
 void warn_no_more() { table.noGpsTips = true; }

@@ -8,6 +8,7 @@
 namespace lumora {
 
 class table_screen;
+enum class missed_rounds;
 
 class open_wish {
 public:
@@ -17,7 +18,7 @@ public:
 
     // Its record, or another table's, tells what has become of the wish; maybe it has ended a round
     // meanwhile.
-    void table_is_back(bool round_may_have_passed);
+    void table_is_back(missed_rounds missed);
     void repeat();  // once the table is drawn
     void newcomer_sits();
     void is_heard();      // 准备: in a coin match he wishes for the deal from now on
