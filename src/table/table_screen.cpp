@@ -99,7 +99,7 @@ void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     const bool round_ran = round_runs();
     take_stored_room();
-    const bool round_has_passed = note_rounds(round_ran);
+    const missed_rounds missed = note_rounds(round_ran);
     if (round_runs()) {
         drop_round_result();
         if (!round_ran) tell_that_round_begins();
@@ -109,7 +109,7 @@ void table_screen::restore() {
         common->menu.close();
     }
 
-    wish().table_is_back(round_has_passed);
+    wish().table_is_back(missed);
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
@@ -118,7 +118,7 @@ void table_screen::restore() {
     wish().repeat();
     ready().get_ready_unasked();
     coins().restored();
-    if (round_has_passed) coins().round_has_passed();
+    if (missed == missed_rounds::some) coins().round_has_passed();
     common->device.open_device_state();
 }
 
@@ -202,7 +202,7 @@ void table_screen::init_game_ui() { show_buttons_in_round(*this); }
 
 void table_screen::begin_round() {
     round_is_near();
-    wish().is_granted(wish_for::next_round);
+    wish().round_begins();
     set_phase(g_game.game_state.dealt);
     tell_that_round_begins();
     drop_round_result();
@@ -269,7 +269,7 @@ void table_screen::hear_ready(const user_ready& push) {
     if (!is_coin_match() && !sound.empty()) g_audio->play_voice(sound, false);
     if (push.userId != get_my_id()) return;
 
-    wish().is_granted(wish_for::next_round);
+    wish().is_heard();
     ready().updateReadyState();
     if (!is_coin_match()) return;
     if (is_frame_deal) show_part("auto_bt_quit");

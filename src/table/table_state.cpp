@@ -1,5 +1,7 @@
 #include "table/table_state.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/app/app_delegate.h"
 #include "core/app/client.h"
 #include "core/app/hooks.h"
@@ -7,6 +9,7 @@
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
+#include "core/wire/read_json.h"
 #include "engine/system/clock.h"
 #include "hall/coins/next_match.h"
 #include "table/buttons/leaving.h"
@@ -22,19 +25,35 @@ constexpr double prop_rest = 5;  // seconds
 table_values& table = changeable_table;
 
 // Who has asked for it wants to play there, unless he has thought better of it. A server that was asked twice
-// leads him on to a second one.
+// leads him on to a second one. Where he finds himself between two rounds after a lost link, the deal that he
+// has waited for may have come and gone.
 wish_for wish_at_next_table() {
-    if (take_wish_for_next_match()) return wish_for::other_table;
-    if (g_table.wish == wish_for::other_table) return wish_for::next_round;
-    const bool goes_along = g_table.wish == wish_for::next_round && is_coin_match();
-    return goes_along || g_table.wish == wish_for::leaving ? g_table.wish : wish_for::nothing;
+    using enum wish_for;
+    const room_info& room = get_room_info();
+    const bool may_have_played = room.is_reconnect && room.state == g_game.game_state.free;
+    if (take_wish_for_next_match()) return other_table;
+    switch (g_table.wish) {
+        case other_table: return next_round;
+        case next_round: return is_coin_match() ? next_round : nothing;
+        case deal: return is_coin_match() && !may_have_played ? next_round : nothing;
+        case leaving: return leaving;
+        default: return nothing;
+    }
 }
 
-// As the stored room tells: it counts those that have begun, and older servers only say that one has.
-int rounds_of_record() {
-    const int begun = get_room_info().currentRound;
-    if (round_runs()) return std::max(begun - 1, 0);
-    return g_table.GAME_STATE == g_game.game_state.free ? std::max(begun, 1) : begun;
+bool is_between_rounds() { return g_table.GAME_STATE == g_game.game_state.free; }
+
+// The stored room counts those that have begun, or only says by its phase that one has ended. In a binary one
+// a number that is left out is 0, in a text it is not told.
+void take_rounds() {
+    const room_info& room = get_room_info();
+    const auto* text = std::any_cast<nlohmann::json>(&room.play);
+    const bool tells_of_none = table_waits() && (!text || has(*text, "currentRound"));
+    table.rounds_are_counted = room.currentRound > 0 || tells_of_none;
+    if (table.rounds_are_counted)
+        table.rounds_ended = room.currentRound - int(round_runs());
+    else if (is_between_rounds())
+        table.rounds_ended = std::max(table.rounds_ended, 1);
 }
 
 // For a client that has just been started. The server gets nobody ready for a round that is over: who comes
@@ -48,14 +67,15 @@ bool was_in_last_round() {
 void begin_table(bool comes_from_elsewhere) {
     const bool was_here_last = get_room_info().tableId == table.tableId;
     const int known = table.rounds_ended;
+    const bool was_counted = table.rounds_are_counted;
     table = {.tableId = get_room_info().tableId,
              .isLookIng = !get_mine_sitting_state(),
              .wish = wish_at_next_table()};
     take_stored_room();
-    table.rounds_ended = rounds_of_record();
+    take_rounds();
     if (!comes_from_elsewhere || !get_room_info().is_reconnect) return;
     if (was_here_last)
-        table.rounds_ended = known;
+        table.rounds_ended = known, table.rounds_are_counted = was_counted;
     else if (was_in_last_round())
         table.rounds_ended = std::max(table.rounds_ended - 1, 0);
 }
@@ -87,7 +107,11 @@ bool stored_room_is_over() {
 }
 
 // The server may still count him as seated, and lead him back there from the hall.
-void end_table() { table = {.tableId = table.tableId, .rounds_ended = table.rounds_ended}; }
+void end_table() {
+    table = {.tableId = table.tableId,
+             .rounds_ended = table.rounds_ended,
+             .rounds_are_counted = table.rounds_are_counted};
+}
 
 wish_for keep_wish(wish_for what) { return std::exchange(table.wish, what); }
 
@@ -244,9 +268,19 @@ void note_end_of_vote() {
 
 bool note_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
 
-bool note_rounds(bool one_ran) {
-    const int known = std::exchange(table.rounds_ended, rounds_of_record());
-    return table.rounds_ended > known || (one_ran && table_is_idle());
+// The first record that counts them only sets what he knows. Who was ready, and isn't any more between two
+// rounds, may have been in the last one all the same, and where none counts them.
+missed_rounds note_rounds(bool one_ran) {
+    const int known = table.rounds_ended;
+    const bool was_counted = table.rounds_are_counted;
+    take_rounds();
+    const bool has_more = table.rounds_ended > known;
+    const bool counts_first = table.rounds_are_counted && !was_counted;
+    if ((one_ran && table_is_idle()) || (has_more && !counts_first)) return missed_rounds::some;
+    if (!is_between_rounds() || get_room_user_ready(get_my_id())) return missed_rounds::none;
+
+    const bool is_uncounted = !table.rounds_are_counted && table.wish == wish_for::deal;
+    return is_uncounted || (counts_first && has_more) ? missed_rounds::perhaps : missed_rounds::none;
 }
 
 void warn_no_more() { table.noGpsTips = true; }

@@ -99,8 +99,11 @@ void note_end_of_vote();                                       // before the roo
 
 // ---- what is told once: each of these notes what has come, and says whether that is news to the player
 
-bool note_fee();                 // of the round that begins; no news when it is dealt anew
-bool note_rounds(bool one_ran);  // that have ended, as the stored room tells; one ran when he last saw it
+bool note_fee();  // of the round that begins; no news when it is dealt anew
+
+// Rounds that have ended since he last saw the table, when one may have run, as the stored room tells.
+enum class missed_rounds { none, perhaps, some };
+missed_rounds note_rounds(bool one_ran);
 
 // ---- what happens once in a while
 

@@ -5,8 +5,9 @@
 
 namespace lumora {
 
-// What a player may ask for beside his moves.
-enum class wish_for { nothing, next_round, other_table, leaving, dissolving };
+// What a player may ask for beside his moves. In a coin match the next round is his wish until it is dealt:
+// `deal`, once the server has got him ready for it.
+enum class wish_for { nothing, next_round, deal, other_table, leaving, dissolving };
 
 struct table_values {
     int tableId = 0;
@@ -14,15 +15,16 @@ struct table_values {
     bool isLookIng = false;       // watches; who gets a seat, or loses his, comes to the table anew
     bool game_has_start = false;  // a round has begun since then
 
-    wish_for wish = wish_for::nothing;  // said, and not answered yet; open_wish sees to it
+    wish_for wish = wish_for::nothing;  // said, and not fulfilled yet; open_wish sees to it
 
     // In the game's own types. A round's result is pending from its arrival until its panel closes.
     std::any game_game_round_end_info;
     std::any game_game_round_over_info;
-    int rounds_ended = 0;       // that the player knows of
-    double round_ended_at = 0;  // the last whose result has come, on the clock
-    bool g_game_over = false;   // nothing more will come of it for the player
-    bool g_no_again = false;    // declined to play again with the same players
+    int rounds_ended = 0;             // that the player knows of
+    bool rounds_are_counted = false;  // by the table's last record: not all do
+    double round_ended_at = 0;        // the last whose result has come, on the clock
+    bool g_game_over = false;         // nothing more will come of it for the player
+    bool g_no_again = false;          // declined to play again with the same players
     bool is_room_dissmiss = false;
 
     // The last vote that has ended: announced once more, it is no news.

@@ -1,4 +1,6 @@
 #include "core/app/client.h"
+#include "core/player/room_users.h"
+#include "core/player/user_record.h"
 #include "core/views/tell_player.h"
 #include "core/wire/parse_number.h"
 #include "core/wire/read_json.h"
@@ -143,8 +145,10 @@ void json_data::hear_json(int command, json& answer) {
             granted(answer);  // the frame has done the rest
             return;
         case FRAME_COMMAND::MSG_GAME_ROOM_READY_PUSH:
-            // Its words replace the frame's box. A refusal that the deal has crossed has neither.
-            if (!round_runs() && !read_text(answer, "msg").empty()) granted(answer);
+            // Its words replace the frame's box. A refusal that the deal has crossed has neither, nor one
+            // that leaves him ready.
+            if (round_runs() || get_room_user_ready(get_my_id())) return;
+            if (!read_text(answer, "msg").empty()) granted(answer);
             return;
         case MSG_GAME_CALLSCORE_PUSH:
             if (granted(answer)) tell(read_call(answer));

@@ -25,9 +25,13 @@ constexpr double patience = 7;  // seconds; a lost link is noticed before that
 bool is_bound(wish_for what) { return what == dissolving ? needs_vote() : round_runs(); }
 
 void tell_of_deal(wish_for missed) {
-    if (missed == next_round) return;  // there it is
-    const char* deed = missed == other_table ? "换桌" : missed == leaving ? "离开房间" : "解散房间";
-    show_finish_tip(std::string("牌局已经开始，未能") + deed, 3);
+    const auto tell = [](const std::string& deed) { show_finish_tip("牌局已经开始，未能" + deed, 3); };
+    switch (missed) {
+        case other_table: return tell("换桌");
+        case leaving: return tell("离开房间");
+        case dissolving: return tell("解散房间");
+        default: return;  // there it is
+    }
 }
 
 void ask_for_other_table() {
@@ -73,9 +77,11 @@ void open_wish::say() {
 
 // A server that has lost the table may beat on, and have no ear for him.
 void open_wish::hears_nothing() {
-    if (g_net->awaits_table()) return;            // it is said again when the table is back
-    if (g_table.g_game_over) return void(end());  // what he reads meanwhile has ways of its own
-    if (is_search()) return;                      // nothing has failed yet, and its way out shows
+    if (g_net->awaits_table()) return;                 // it is said again when the table is back
+    if (g_table.g_game_over) return void(end());       // what he reads meanwhile has ways of its own
+    if (get_room_user_ready(get_my_id())) is_heard();  // he has only said it again
+    if (g_table.wish == nothing || g_table.wish == deal) return;
+    if (is_search()) return;  // nothing has failed yet, and its way out shows
     if (wants_to_leave() && std::exchange(has_asked_anew, true))
         return g_notifyer->replace_app_scene(app_state::hall);
     if (wants_to_leave()) return g_net->start_reconnect();
@@ -84,23 +90,26 @@ void open_wish::hears_nothing() {
 }
 
 // A round of a coin match that has come and gone unseen leaves nothing of what he asked for before it: he is
-// told, pays for no other, and chooses anew.
-void open_wish::table_is_back(bool round_has_passed) {
+// told, pays for no other, and chooses anew. Where one may have, he only doesn't pay unasked.
+void open_wish::table_is_back(missed_rounds missed) {
+    if (g_table.wish == deal) keep_wish(next_round);  // the server may not know that he is ready
     if (g_table.wish == nothing) return;
     if (is_settled()) return void(end());
     if (was_bound) return;
     if (is_bound(g_table.wish)) return tell_of_deal(end());
-    if (round_has_passed && is_coin_match()) end();
+    const bool lapses =
+        missed == missed_rounds::some || (missed == missed_rounds::perhaps && g_table.wish == next_round);
+    if (lapses && is_coin_match()) end();
 }
 
 void open_wish::repeat() {
-    if (g_table.wish != nothing) say();
+    if (!table.ready().may_get_ready()) is_heard();
+    if (g_table.wish != nothing && g_table.wish != deal) say();
 }
 
 bool open_wish::is_settled() const {
     if (table_has_ended()) return true;  // he is told, and shown the way out
     if (g_table.wish == dissolving) return get_room_info().applicant > 0;
-    if (g_table.wish == next_round && !round_runs()) return !table.ready().may_get_ready();
     return g_table.wish == other_table && !(is_coin_match() && get_mine_sitting_state());
 }
 
@@ -112,15 +121,26 @@ bool open_wish::is_search() const {
 
 void open_wish::newcomer_sits() {
     if (!std::exchange(awaits_newcomer, false) || g_table.game_has_start) return;
-    if (g_table.wish == next_round) return say();
-    if (g_table.wish == nothing && get_room_user_ready(get_my_id())) request_user_ready();
+    if (g_table.wish == deal) keep_wish(next_round);
+    if (g_table.wish == next_round) say();
 }
 
-void open_wish::is_granted(wish_for what) {
-    if (g_table.wish == what) end();
+void open_wish::is_heard() {
+    if (g_table.wish != next_round) return;
+    end();
+    if (is_coin_match() && table_is_idle() && get_room_user_ready(get_my_id())) keep_wish(deal);
+}
+
+void open_wish::is_put_back() {
+    if (g_table.wish == deal) end();
+}
+
+void open_wish::round_begins() {
+    if (!wants_to_leave()) tell_of_deal(end());
 }
 
 void open_wish::fails() {
+    if (g_table.wish == deal) return table.ready().updateReadyState();  // something else was refused
     const wish_for failed = end();
     const bool searched = failed == next_round && table_is_idle() && !get_room_user_ready(get_my_id());
     if (failed == other_table || searched) return table.coins().stay_here();

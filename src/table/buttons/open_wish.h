@@ -8,6 +8,7 @@
 namespace lumora {
 
 class table_screen;
+enum class missed_rounds;
 
 class open_wish {
 public:
@@ -17,11 +18,13 @@ public:
 
     // Its record, or another table's, tells what has become of the wish; maybe it has ended a round
     // meanwhile.
-    void table_is_back(bool round_has_passed);
+    void table_is_back(missed_rounds missed);
     void repeat();  // once the table is drawn
     void newcomer_sits();
-    void is_granted(wish_for what);
-    void fails();  // it was refused, or nobody has heard it: the table leads on as it stands
+    void is_heard();      // 准备: in a coin match he wishes for the deal from now on
+    void is_put_back();   // and isn't ready any more: he presses himself
+    void round_begins();  // which ends a search
+    void fails();         // it was refused, or nobody has heard it: the table leads on as it stands
 
 private:
     void say();

@@ -45,6 +45,7 @@ void ready_button::get_ready_unasked() {
 
 void ready_button::updateReadyState() {
     const bool offered = is_offered();
+    if (offered) table.wish().is_put_back();
     table.show_part("auto_bt_ready", offered);
     table.show_part("auto_bt_change", offered && is_coin_match());
     if (style().shares_row_with_invite && table_is_idle()) share_row_with_invite();

@@ -62,6 +62,7 @@ coin_match::coin_match(table_screen& table) : table(table) {
     });
     table.listen(ui_notify_coin_not_enough, [this] {
         close_table();
+        this->table.wish().is_put_back();
         stop_matching();
         show_coin_shortfall(this->table.root_node());
     });
@@ -160,6 +161,7 @@ void coin_match::enter_anew() {
 }
 
 void coin_match::change_table() {
+    if (g_table.is_room_dissmiss) return leave_room();  // nobody looks for another one there
     if (table_has_lost_server()) return enter_anew();
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
     play_on();

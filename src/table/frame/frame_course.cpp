@@ -54,8 +54,11 @@ void game_frame::change_refused(const json& answer) {
 }
 
 void game_frame::ready_refused(const json& answer) {
-    if (round_runs()) return view->wish().is_granted(wish_for::next_round);  // the deal has crossed it
     const bool lacks_coins = read_int(answer, "code") == too_few_coins;
+    // He is ready, and has only said it again. Unasked, too few coins put him back.
+    const bool stays_ready =
+        get_room_user_ready(get_my_id()) && (!lacks_coins || g_table.wish == wish_for::next_round);
+    if (round_runs() || stays_ready) return view->wish().is_heard();  // or the deal has crossed it
     if (lacks_coins) update_room_userId_gamestate(get_my_id(), g_game.game_state.wait);
     view->wish().fails();
     if (!lacks_coins) return show_box(read_text(answer, "msg"));

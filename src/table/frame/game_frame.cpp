@@ -66,8 +66,8 @@ game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std
 // open.
 void game_frame::come_to_table() {
     const auto last = std::exchange(view, {});
-    if (last) get_room_info().is_reconnect = true;
     begin_table(!last);
+    if (last) get_room_info().is_reconnect = true;
     set_last_agId(get_game_info().value("agId"));
     taken_along open(last.get());
     view = make_view();

@@ -9,7 +9,7 @@ inline constexpr const char* impolite_switches[] = {
     "refuses_probes", "bare_errors",         "omits_defaults", "quiet_auto_end",  "terse_draws",
     "open_deal",      "stray_auto",          "slow_choice",    "short_hands",     "dealt_state",
     "hangs_up",       "keeps_seat",          "late_game_over", "calls_off",       "refuses_change",
-    "repeats_vote",   "seats_watcher",       "forgets",        "says_twice",
+    "repeats_vote",   "seats_watcher",       "forgets",        "says_twice",      "forgets_ready",
 };
 
 }  // namespace lumora

@@ -35,6 +35,7 @@ bool stand_in_table::admit(outlet to_client, const std::string& gps) {
     line = std::move(to_client);
     if (!gps.empty()) client_gps = gps;
     if (viewer() >= 0) seat(viewer()).away = false;
+    if (viewer() >= 0 && !in_round() && switched("forgets_ready")) put_back(viewer());
     if (awaits(viewer())) prompt(viewer(), 0);  // he may have been played for
     ++tally.entries;
     stir_bots();
@@ -141,12 +142,16 @@ void stand_in_table::leave(int which) {
         call_off();
     if (in_round()) return hold(which, false);  // played for, to the round's end
 
-    if (seat(which).ready) player_at(which).coin += rule("revenue");
+    put_back(which);
     seat(which) = {.waits = !is_client};  // a bot that was sent away does not come back by itself
     room.users[which] = 0;
     if (id == room.owner) room.owner = 0;
     if (is_client && is_coin_match()) return close();
     changed();
+}
+
+void stand_in_table::put_back(int which) {
+    if (std::exchange(seat(which).ready, false)) player_at(which).coin += rule("revenue");
 }
 
 void stand_in_table::leave_unnoticed() {

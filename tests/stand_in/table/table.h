@@ -138,6 +138,7 @@ private:
     void stir_bots();
     void bot_steps_up();
     std::optional<refusal> quit(int seat);
+    void put_back(int seat);  // to "not ready"; his fee goes back to him
     void lose_client();
     void hang_up();
     void close();
