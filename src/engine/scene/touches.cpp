@@ -36,15 +36,14 @@ bool rested_since(const node& control, double moment) {
 
 void hear_each_finger(node& control) { control.set_value(hears_each, true); }
 
-touches::~touches() {
-    for (const contact& one : lifted) the_clock().cancel(one.forgotten);
-}
+touches::~touches() { expect_no_second_tap(); }
 
 void touches::press(std::int64_t finger, node* control, vec2 at, bool is_meant) {
     const auto keeps_it = [&](const contact& one) {
         return one.held.get() == control &&
                (!control->has_value(hears_each) || distance(one.last, at) <= same_place);
     };
+    expect_no_second_tap();
     if (!control || std::ranges::any_of(down, keeps_it)) return;
     contact& one =
         down.emplace_back(contact{{finger, at}, *control, screen_of(*control), the_clock().now(), at});
@@ -100,6 +99,11 @@ touches::contacts::iterator touches::find(std::int64_t finger) {
 void touches::await_second_tap(contacts::iterator first) {
     lifted.splice(lifted.end(), down, first);
     first->forgotten = the_clock().after(double_tap_seconds, [this] { lifted.pop_front(); });
+}
+
+void touches::expect_no_second_tap() {
+    for (const contact& one : lifted) the_clock().cancel(one.forgotten);
+    lifted.clear();
 }
 
 // A broad thumb may also come down as two fingers.

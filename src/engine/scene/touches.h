@@ -61,6 +61,7 @@ private:
     void tell(contact& one, touch::kind phase, bool broken_off = false);
     void break_off_where(const std::function<bool(const contact&)>& is_lost);
     void await_second_tap(contacts::iterator first);
+    void expect_no_second_tap();  // he has pressed elsewhere since
     static bool is_covered(const contact& one);
 
     contacts down;
