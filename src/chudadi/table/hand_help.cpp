@@ -44,9 +44,10 @@ void hand_help::hear_hand(const touch& ended, bool beside) {
 }
 
 void hand_help::hear_free_tap() {
-    const double now = the_clock().now();
+    const double now = the_clock().now(), began = the_screen().heard_finger().began;
+    if (now - began > double_tap_within) return;  // a thumb that has only rested there
     const auto first = std::exchange(touch_click_time, now);
-    if (!first || now - *first > double_tap_within) return;
+    if (!first || began < *first || now - *first > double_tap_within) return;
     touch_click_time.reset();
     cardData.initTipsIndex();
     sit_dowmcards();

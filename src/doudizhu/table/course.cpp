@@ -167,7 +167,6 @@ void course::play_game_pushcard_look(const round_outcome& result) {
 void course::clear_scene() {
     stop_play();
     round = {};
-    mine.forget_swipe();
     on_felt.clear();
     show_landlord_icon(-1);
 }

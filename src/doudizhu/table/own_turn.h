@@ -22,7 +22,6 @@ public:
     void follow_trusteeship();
 
     void show_seconds(int seconds) { menu.show_seconds(seconds); }
-    void forget_swipe() { selection.forget_swipe(); }
 
 private:
     void offer_answer();

@@ -46,7 +46,7 @@ void touches::press(std::int64_t finger, node* control, vec2 at, bool is_meant) 
     expect_no_second_tap();
     if (!control || std::ranges::any_of(down, keeps_it)) return;
     contact& one =
-        down.emplace_back(contact{{finger, at}, *control, screen_of(*control), the_clock().now(), at});
+        down.emplace_back(contact{{finger, at, the_clock().now()}, *control, screen_of(*control), at});
     ask_those_above(one, touch::began);
     if (!is_meant && one.held.get() == control) one.held = {};
     tell(one, touch::began);
@@ -142,7 +142,7 @@ void touches::tell(contact& one, touch::kind phase, bool broken_off) {
     // Who was removed or made untouchable while held hears no more of it.
     node* control = one.held.get();
     if (!control || !control->running() || !control->touchable() || control->deaf()) return;
-    const bool is_meant = rested_since(*control, one.began);
+    const bool is_meant = rested_since(*control, one.by.began);
     if (!is_meant) phase = touch::cancelled;
     now_heard = one.by;
     guarded("touch", [&] { control->touched({phase, one.last, *control, broken_off || !is_meant}); });

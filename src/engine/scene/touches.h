@@ -22,6 +22,7 @@ void hear_each_finger(node& control);
 struct finger {
     std::int64_t number;  // the system's, for as long as it lies on the glass
     vec2 pressed_at;
+    double began;  // by the clock
 };
 
 class touches {
@@ -47,8 +48,7 @@ private:
     struct contact {
         finger by;
         handle<> held;
-        handle<> in;   // the screen of that
-        double began;  // by the clock
+        handle<> in;  // the screen of that
         vec2 last;
         // By what another finger has opened: no second order goes out under the first one's lock.
         bool was_covered = false;

@@ -1,6 +1,7 @@
 #include "table/cards/card_rows.h"
 
 #include "core/views/display_levels.h"
+#include "engine/scene/touches.h"
 
 namespace lumora {
 
@@ -84,6 +85,7 @@ void reface_cards(node& box, const card_bytes& faces) {
 void clear_box(node& box) {
     box.stop_actions();
     box.remove_children();
+    let_rest(box, 0);
 }
 
 }  // namespace lumora

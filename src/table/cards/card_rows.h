@@ -40,7 +40,7 @@ std::vector<zp_card*> cards_in(const node& box);
 // Gives the cards that lie there other faces, in that order; they keep their places.
 void reface_cards(node& box, const card_bytes& faces);
 
-// Also ends what was still to come there.
+// Also ends what was still to come there, and what a finger had begun.
 void clear_box(node& box);
 
 }  // namespace lumora

@@ -22,7 +22,7 @@ void card_selection::register_handcard_touch(listener after_touch) {
         const vec2 at = box.from_window(what.at);
         if (what.phase == touch::began) return press(at);
         if (what.phase == touch::moved) return move_select_card(at);
-        if (what.broken_off) return select_cards(getSelectCards());  // as before the swipe
+        if (what.broken_off) return forget_swipe();
         move_select_card(at);
         const bool beside =
             !swipe_heard().is_move && !card_at(at);  // before a card moves from under the finger
@@ -71,11 +71,11 @@ void card_selection::end_swipe(const swipe& by) {
     card_bytes chosen = api_huadong_card(by.move_select_value);
     for (const int card : getSelectCards())
         if (!is_inselect(card, by.move_chong_value)) chosen.push_back(card);
-    select_cards(chosen);
+    raise_only(chosen);
 }
 
 void card_selection::forget_swipe() {
-    for (auto& [finger, by] : swipes) by = {by.finger};
+    if (swipes.erase(the_screen().heard_finger().number)) raise_only(getSelectCards());
 }
 
 card_bytes raised_in(const node& box) {
@@ -86,6 +86,11 @@ card_bytes raised_in(const node& box) {
 }
 
 void card_selection::select_cards(const card_bytes& chosen) {
+    let_rest(box, 0);  // a thumb that still lies there has no say in it
+    raise_only(chosen);
+}
+
+void card_selection::raise_only(const card_bytes& chosen) {
     for (zp_card* card : cards_in(box)) {
         card->set_shaded(false);
         if (!card->face_down() && is_inselect(card->get_data(), chosen))

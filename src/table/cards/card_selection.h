@@ -27,7 +27,6 @@ public:
     void press(vec2 at);
     void move_select_card(vec2 at);
     void on_select(vec2 at);
-    void forget_swipe();
 
     card_bytes getSelectCards() const { return raised_in(box); }
     void select_cards(const card_bytes& chosen);  // these stand, all others sit
@@ -45,6 +44,8 @@ private:
     swipe& swipe_heard();
     void cross(swipe& by, vec2 point);
     void end_swipe(const swipe& by);
+    void forget_swipe();  // it was broken off, and chooses nothing
+    void raise_only(const card_bytes& chosen);
 
     node& box;
     std::map<std::int64_t, swipe> swipes;  // by finger: two thumbs choose more quickly than one
