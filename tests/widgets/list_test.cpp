@@ -203,13 +203,17 @@ TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
     auto& place = scene->add<panel>(extent{400, 500});
     auto& item = scene->add<panel>(extent{400, 97});
     item.add<label>().set_name("name");
-    int tapped = 0;
+    int tapped = 0, filled = 0;
     int count = 5000;
-    auto& list = add_table_view(
-        place, item,
-        {.loading_count_event = [&] { return count; },
-         .loading_data_event = [](node& row, int i) { row.find<label>("name")->set_text(std::to_string(i)); },
-         .touch_event = [&](int index) { tapped = index; }});
+    auto& list = add_table_view(place, item,
+                                {.loading_count_event = [&] { return count; },
+                                 .loading_data_event =
+                                     [&](node& row, int i) {
+                                         row.find<label>("name")->set_text(std::to_string(i));
+                                         ++filled;
+                                     },
+                                 .touch_event = [&](int index) { tapped = index; }});
+    EXPECT_EQ(filled, 5);
     running.step(0);
     EXPECT_LE(list.rows_made(), 8u);
     tap({200, 250});

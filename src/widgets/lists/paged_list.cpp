@@ -71,9 +71,7 @@ void paged_list::add_page(std::size_t came, const std::function<void()>& append)
 }
 
 paged_list& add_paged_list(node& place, node& item, table_rows rows, paging pages) {
-    auto& list = place.parent()->add<paged_list>(place, item, std::move(rows), std::move(pages));
-    list.reload_data();
-    return list;
+    return place.parent()->add<paged_list>(place, item, std::move(rows), std::move(pages));
 }
 
 }  // namespace lumora
