@@ -143,17 +143,28 @@ TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
 }
 
 TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_has_gone) {
-    int there = 45, largest = 15, held = 0;
+    using records = std::vector<std::pair<int, char>>;
+    int there = 45, least = 1, most = 15, newest = 100;  // on a page of the server
+    char news = 'a';
+    records held;
     page_request asked;
     auto& list = add_paged_list(scene->add<panel>(extent{400, 500}), scene->add<panel>(extent{400, 97}),
-                                {.loading_count_event = [&] { return held; }},
+                                {.loading_count_event = [&] { return int(held.size()); }},
                                 {.ask = [&](const page_request& page) { asked = page; }});
     const auto answer = [&] {
         while (list.awaits(asked)) {
-            const int before = (asked.number - 1) * asked.size;
-            const int came = std::clamp(there - before, 0, std::min(asked.size, largest));
-            list.add_page(came, [&] { held = asked.number == 1 ? came : std::max(held, before + came); });
+            records came;
+            const int at_once = std::clamp(asked.size, least, most), from = (asked.number - 1) * at_once;
+            for (int at = from; at < std::min(there, from + at_once); ++at)
+                came.emplace_back(newest + at, news);
+            list.add_page(came.size(), [&] { merge_page(held, asked, came, &std::pair<int, char>::first); });
         }
+    };
+    const auto renew = [&] {
+        ++news;
+        list.renew();
+        answer();
+        EXPECT_EQ(std::ranges::count(held, news, &std::pair<int, char>::second), std::ssize(held));
     };
     const auto pull = [&] {
         list.set_offset(list.greatest_offset());
@@ -165,19 +176,35 @@ TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_h
     list.start();
     answer();
     pull();
-    ASSERT_EQ(held, 30);
+    ASSERT_EQ(held.size(), 30u);
+    renew();
+    EXPECT_EQ(held.size(), 30u) << "the server gives no larger page";
+    --newest;
     list.renew();
     answer();
-    EXPECT_EQ(held, 30) << "the server gives no larger page";
     pull();
-    EXPECT_EQ(held, 45);
+    EXPECT_EQ(held.size(), 45u);
+    EXPECT_TRUE(std::ranges::is_sorted(held, {}, &std::pair<int, char>::first)) << "the newest stays on top";
+    renew();
 
-    largest = 100;
+    most = 100;
     for (const int left : {31, 15, 0}) {
         there = left;
-        list.renew();
-        answer();
-        EXPECT_EQ(held, left);
+        renew();
+        EXPECT_EQ(int(held.size()), left);
+        pull();  // beyond what may be exactly one page
+        renew();
+    }
+
+    there = 40;
+    least = most = 20;
+    list.start();
+    answer();
+    for (int pulls = 0; pulls < 3; ++pulls) {
+        pull();
+        EXPECT_EQ(held.size(), 40u);
+        renew();
+        EXPECT_EQ(held.size(), 40u);
     }
 }
 
