@@ -188,7 +188,14 @@ TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_h
     renew();
 
     most = 100;
-    for (const int left : {31, 15, 0}) {
+    there = 31;
+    renew();
+    renew();
+    EXPECT_EQ(held.size(), 31u) << "the last, short page stays however often";
+    --there;
+    pull();
+    EXPECT_EQ(held.size(), 30u) << "one has gone, and the others stay";
+    for (const int left : {15, 0}) {
         there = left;
         renew();
         EXPECT_EQ(int(held.size()), left);

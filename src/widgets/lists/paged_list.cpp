@@ -21,7 +21,8 @@ void paged_list::start() {
 // With the page that has just been pulled for, if there is one.
 void paged_list::renew() {
     if (next_page == 0) return;
-    ask(1, std::max({next_page - 1, out.number, 1}));
+    const int usual = int(pages.page_size), held = (count() + usual - 1) / usual;
+    ask(1, std::max({held, out.number, 1}));
 }
 
 void paged_list::stop_paging() {
@@ -56,7 +57,7 @@ void paged_list::add_page(std::size_t came, const std::function<void()>& append)
     const page_request asked = std::exchange(out, {});
     if (int(came) > asked.size) pages.page_size = came;  // some servers know no other pages
     const int usual = int(pages.page_size), before = (asked.number - 1) * usual;
-    if (came == 0 && before > 0 && count() > before) return ask(1);  // whoever stood there has gone
+    if (came == 0 && before > 0 && count() > before) return ask(1, asked.number - 1);  // some have gone
     if (came == 0 && !pages.empty_page_is_last) return;
     const float end_before = float(count()) * row_size().height;
     const bool sees_end = greatest_offset().y - offset().y < row_size().height;
