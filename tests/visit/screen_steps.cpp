@@ -145,7 +145,8 @@ void hears(visitor& who, words all) {
     for (auto& word : all)
         who.until(word.text + " does not sound", [&] {
             return std::ranges::any_of(sounds().playing(), [&](const auto& one) {
-                return one.file.find(word.text) != std::string::npos;
+                const bool has_just_begun = the_clock().now() - one.since < 1;
+                return (one.looping || has_just_begun) && one.file.find(word.text) != std::string::npos;
             });
         });
 }

@@ -143,17 +143,28 @@ TEST_F(widget, a_paged_list_has_one_page_out_and_never_stands_past_its_end) {
 }
 
 TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_has_gone) {
-    int there = 45, largest = 15, held = 0;
+    using records = std::vector<std::pair<int, char>>;
+    int there = 45, least = 1, most = 15, newest = 100;  // on a page of the server
+    char news = 'a';
+    records held;
     page_request asked;
     auto& list = add_paged_list(scene->add<panel>(extent{400, 500}), scene->add<panel>(extent{400, 97}),
-                                {.loading_count_event = [&] { return held; }},
+                                {.loading_count_event = [&] { return int(held.size()); }},
                                 {.ask = [&](const page_request& page) { asked = page; }});
     const auto answer = [&] {
         while (list.awaits(asked)) {
-            const int before = (asked.number - 1) * asked.size;
-            const int came = std::clamp(there - before, 0, std::min(asked.size, largest));
-            list.add_page(came, [&] { held = asked.number == 1 ? came : std::max(held, before + came); });
+            records came;
+            const int at_once = std::clamp(asked.size, least, most), from = (asked.number - 1) * at_once;
+            for (int at = from; at < std::min(there, from + at_once); ++at)
+                came.emplace_back(newest + at, news);
+            list.add_page(came.size(), [&] { merge_page(held, asked, came, &std::pair<int, char>::first); });
         }
+    };
+    const auto renew = [&] {
+        ++news;
+        list.renew();
+        answer();
+        EXPECT_EQ(std::ranges::count(held, news, &std::pair<int, char>::second), std::ssize(held));
     };
     const auto pull = [&] {
         list.set_offset(list.greatest_offset());
@@ -165,19 +176,42 @@ TEST_F(widget, a_list_that_is_asked_for_anew_loses_nobody_and_keeps_nobody_who_h
     list.start();
     answer();
     pull();
-    ASSERT_EQ(held, 30);
+    ASSERT_EQ(held.size(), 30u);
+    renew();
+    EXPECT_EQ(held.size(), 30u) << "the server gives no larger page";
+    --newest;
     list.renew();
     answer();
-    EXPECT_EQ(held, 30) << "the server gives no larger page";
     pull();
-    EXPECT_EQ(held, 45);
+    EXPECT_EQ(held.size(), 45u);
+    EXPECT_TRUE(std::ranges::is_sorted(held, {}, &std::pair<int, char>::first)) << "the newest stays on top";
+    renew();
 
-    largest = 100;
-    for (const int left : {31, 15, 0}) {
+    most = 100;
+    there = 31;
+    renew();
+    renew();
+    EXPECT_EQ(held.size(), 31u) << "the last, short page stays however often";
+    --there;
+    pull();
+    EXPECT_EQ(held.size(), 30u) << "one has gone, and the others stay";
+    for (const int left : {15, 0}) {
         there = left;
-        list.renew();
-        answer();
-        EXPECT_EQ(held, left);
+        renew();
+        EXPECT_EQ(int(held.size()), left);
+        pull();  // beyond what may be exactly one page
+        renew();
+    }
+
+    there = 40;
+    least = most = 20;
+    list.start();
+    answer();
+    for (int pulls = 0; pulls < 3; ++pulls) {
+        pull();
+        EXPECT_EQ(held.size(), 40u);
+        renew();
+        EXPECT_EQ(held.size(), 40u);
     }
 }
 
@@ -203,13 +237,17 @@ TEST_F(widget, a_list_makes_no_more_rows_than_it_shows) {
     auto& place = scene->add<panel>(extent{400, 500});
     auto& item = scene->add<panel>(extent{400, 97});
     item.add<label>().set_name("name");
-    int tapped = 0;
+    int tapped = 0, filled = 0;
     int count = 5000;
-    auto& list = add_table_view(
-        place, item,
-        {.loading_count_event = [&] { return count; },
-         .loading_data_event = [](node& row, int i) { row.find<label>("name")->set_text(std::to_string(i)); },
-         .touch_event = [&](int index) { tapped = index; }});
+    auto& list = add_table_view(place, item,
+                                {.loading_count_event = [&] { return count; },
+                                 .loading_data_event =
+                                     [&](node& row, int i) {
+                                         row.find<label>("name")->set_text(std::to_string(i));
+                                         ++filled;
+                                     },
+                                 .touch_event = [&](int index) { tapped = index; }});
+    EXPECT_EQ(filled, 5);
     running.step(0);
     EXPECT_LE(list.rows_made(), 8u);
     tap({200, 250});

@@ -52,11 +52,11 @@ public:
         SDL_TLSCleanup();  // what SDL keeps for a thread that it did not start
     }
 
-    void play(sound_id id, const std::string& bytes, float volume) {
+    void play(sound_id id, const std::string& file, float volume) {
         set_music_volume(music_volume);  // its card may have gone, and another come
         if (volume == 0 || !open()) return;
-        sound_chunk chunk(Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-        if (!chunk) return owner.complain(std::string("can't decode a sound: ") + Mix_GetError());
+        sound_chunk chunk(Mix_LoadWAV(file.c_str()));
+        if (!chunk) return tell_unplayable(file);
         Mix_VolumeChunk(chunk.get(), level(volume));
         const int free = Mix_PlayChannel(-1, chunk.get(), 0);
         if (free >= 0) channels[free] = {id, std::move(chunk)};
@@ -114,8 +114,12 @@ private:
         SDL_RWops* source = SDL_RWFromFile(music_file.c_str(), "rb");
         if (source) music.reset(Mix_LoadMUSType_RW(source, MUS_NONE, 1));  // by content, not by name
         if (music && Mix_PlayMusic(music.get(), -1) == 0) return true;
-        owner.complain("can't play " + std::exchange(music_file, "") + ": " + Mix_GetError());
+        tell_unplayable(std::exchange(music_file, ""));
         return false;
+    }
+
+    void tell_unplayable(const std::string& file) {
+        owner.complain("can't play " + file + ": " + Mix_GetError());
     }
 
     channel* find(sound_id id) {
@@ -172,8 +176,8 @@ mixer::~mixer() {
     server.join();
 }
 
-void mixer::play(sound_id id, std::string bytes, float volume) {
-    send([=, bytes = std::move(bytes)](card& on) { on.play(id, bytes, volume); });
+void mixer::play(sound_id id, std::string file, float volume) {
+    send([=, file = std::move(file)](card& on) { on.play(id, file, volume); });
 }
 
 void mixer::loop(sound_id id, std::string file, float volume) {

@@ -18,7 +18,7 @@ public:
     ~mixer();
 
     // Decoded whole: for what is short.
-    void play(sound_id id, std::string bytes, float volume);
+    void play(sound_id id, std::string file, float volume);
     // Decoded while it plays, again and again. There is one such stream; a later one takes it over.
     void loop(sound_id id, std::string file, float volume);
 

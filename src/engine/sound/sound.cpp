@@ -1,7 +1,6 @@
 #include "engine/sound/sound.h"
 
 #include "engine/sound/mixer.h"
-#include "engine/sound/sound_length.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"
@@ -10,10 +9,16 @@ namespace lumora {
 
 namespace {
 
+constexpr double longest_effect = 15;  // seconds
+
 sound_player* current = nullptr;
 
 // Not a number plays nothing.
 float audible(float volume) { return volume > 0 ? std::min(volume, 1.0f) : 0; }
+
+bool goes_on(const sound_player::playing_sound& one) {
+    return one.looping || the_clock().now() < one.since + longest_effect;
+}
 
 }  // namespace
 
@@ -25,17 +30,14 @@ sound_player::~sound_player() { current = nullptr; }
 sound_id sound_player::play(std::string_view name, float volume, bool looping) {
     forget_ended();
     const std::string file = files().full_path(name);
-    // Music is long and has no end to foresee: it is left to the mixer, so that no frame reads it.
-    std::string bytes = file.empty() || looping ? "" : read_whole(file).value_or("");
-    const auto length = looping ? std::numeric_limits<double>::infinity() : sound_length(bytes);
-    if (file.empty() || !length) {
+    if (file.empty()) {
         log_warning_once("no sound in " + std::string(name));
         return no_sound;
     }
     volume = audible(volume);
-    started.push_back({++last, file, volume, looping, the_clock().now() + *length});
+    started.push_back({++last, file, volume, looping, the_clock().now()});
     if (output && looping) output->loop(last, file, volume);
-    if (output && !looping) output->play(last, std::move(bytes), volume);
+    if (output && !looping) output->play(last, file, volume);
     return last;
 }
 
@@ -56,15 +58,13 @@ void sound_player::stop_all() {
 }
 
 bool sound_player::playing(sound_id id) const {
-    return std::ranges::any_of(started, [=, now = the_clock().now()](const playing_sound& one) {
-        return one.id == id && one.ends > now;
-    });
+    return std::ranges::any_of(started,
+                               [=](const playing_sound& one) { return one.id == id && goes_on(one); });
 }
 
 std::vector<sound_player::playing_sound> sound_player::playing() const {
     std::vector<playing_sound> going;
-    std::ranges::copy_if(started, std::back_inserter(going),
-                         [now = the_clock().now()](const playing_sound& one) { return one.ends > now; });
+    std::ranges::copy_if(started, std::back_inserter(going), goes_on);
     return going;
 }
 

@@ -17,15 +17,14 @@ public:
         std::string file;  // full path
         float volume;
         bool looping;
-        double ends;  // on the_clock(); infinity for a looping one
+        double since;  // on the_clock()
     };
 
     explicit sound_player(bool muted = false);
     ~sound_player();
 
-    // Ogg, MP3 or WAV, told by content whatever the name ends in. no_sound for a file that is missing, and
-    // for a clip that is none. Volumes are clamped to 0 to 1. What loops is music: of two such tracks only
-    // the later one is heard.
+    // Ogg, MP3 or WAV, told by content whatever the name ends in. no_sound for a file that is missing.
+    // Volumes are clamped to 0 to 1. What loops is music: of two such tracks only the later one is heard.
     sound_id play(std::string_view name, float volume = 1, bool looping = false);
 
     // Ended and unknown ids are ignored.
@@ -33,6 +32,7 @@ public:
     void stop(sound_id id);
     void stop_all();
 
+    // An effect counts as playing for 15 seconds, unless it is stopped: none lasts longer.
     bool playing(sound_id id) const;
     // All that goes on, the oldest first.
     std::vector<playing_sound> playing() const;

@@ -27,6 +27,11 @@ bool is_folder(const fs::path& place) {
     return fs::is_directory(place, unseen);
 }
 
+bool is_file(const fs::path& place) {
+    std::error_code unseen;
+    return fs::is_regular_file(place, unseen);
+}
+
 // Beside the program or a little above it, where a build leaves it; or as installed: bin/ next to share/.
 fs::path find_package() {
     const fs::path program = taken(SDL_GetBasePath()).parent_path();
@@ -64,22 +69,20 @@ bool make_private_folders(const fs::path& folder) {
 
 file_store::file_store(path package, path writable)
     : packaged(fs::absolute(package.empty() ? find_package() : std::move(package))),
-      own(fs::absolute(writable.empty() ? data_folder() : std::move(writable))) {
+      own(fs::absolute(writable.empty() ? data_folder() : std::move(writable))),
+      searched{resources(), own} {
     if (!make_folders(own)) log_warning("can't store anything in ", own.string());
-    searched.put_in_front(own);
-    searched.put_in_front(resources());
     current = this;
 }
 
 file_store::~file_store() { current = nullptr; }
 
-void file_store::add_search_path(const path& folder) { searched.put_in_front(packaged / folder); }
+void file_store::add_search_path(const path& folder) { searched.insert(searched.begin(), packaged / folder); }
 
 std::string file_store::full_path(std::string_view name) const {
-    const std::string text(name);
-    if (name.empty()) return {};
-    if (name.front() == '/') return is_file(text) ? text : std::string();
-    return searched.find(text);
+    for (const path& folder : searched)
+        if (const path place = folder / name; is_file(place)) return place.string();
+    return {};
 }
 
 std::optional<std::string> file_store::read(std::string_view name) const {

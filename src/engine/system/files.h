@@ -2,8 +2,6 @@
 // Owned by the engine; everybody reaches it by files().
 #pragma once
 
-#include "engine/system/search_order.h"
-
 namespace lumora {
 
 class file_store {
@@ -46,7 +44,7 @@ public:
 private:
     path packaged;
     path own;
-    mutable search_order searched;
+    std::vector<path> searched;  // in that order
 };
 
 file_store& files();

@@ -15,13 +15,14 @@ void paged_list::start() {
     next_page = 1;
     has_more = true;
     reload_data();
-    ask(1, int(pages.page_size));
+    ask(1);
 }
 
 // With the page that has just been pulled for, if there is one.
 void paged_list::renew() {
     if (next_page == 0) return;
-    ask(1, std::max({next_page - 1, out.number, 1}) * int(pages.page_size));
+    const int usual = int(pages.page_size), held = (count() + usual - 1) / usual;
+    ask(1, std::max({held, out.number, 1}));
 }
 
 void paged_list::stop_paging() {
@@ -38,26 +39,25 @@ void paged_list::pulled() {
     if (!has_more || out.ticket != 0 || resting) return;
     resting = true;
     after(1, [this] { resting = false; });
-    ask(next_page, int(pages.page_size));
+    ask(next_page);
 }
 
 // Tickets are never given twice, so that a dialog that was opened again takes no page of the one before.
-void paged_list::ask(int number, int size) {
+void paged_list::ask(int number, int wanted) {
     static std::uint64_t tickets = 0;
     const auto ended = [list = handle<paged_list>(*this), ticket = ++tickets](bool) {
         if (list && list->out.ticket == ticket) list->out = {};
     };
-    out = {number, size, tickets, ended};
+    const int at_once = number == 1 ? wanted : 1;
+    out = {number, at_once * int(pages.page_size), wanted, tickets, ended};
     pages.ask(page_request(out));
 }
 
 void paged_list::add_page(std::size_t came, const std::function<void()>& append) {
     const page_request asked = std::exchange(out, {});
+    if (int(came) > asked.size) pages.page_size = came;  // some servers know no other pages
     const int usual = int(pages.page_size), before = (asked.number - 1) * usual;
-    // A usual page, though more was asked for: that is all there is, or all that this server gives at once.
-    // The page after it tells, and what is held stays so long.
-    if (int(came) == usual && asked.size > usual) return ask(2, usual);
-    if (came == 0 && before > 0 && count() > before) return ask(1, before);  // whoever stood there has gone
+    if (came == 0 && before > 0 && count() > before) return ask(1, asked.number - 1);  // some have gone
     if (came == 0 && !pages.empty_page_is_last) return;
     const float end_before = float(count()) * row_size().height;
     const bool sees_end = greatest_offset().y - offset().y < row_size().height;
@@ -68,12 +68,12 @@ void paged_list::add_page(std::size_t came, const std::function<void()>& append)
         reload();
         if (asked.number > 1 && sees_end) set_offset({0, std::min(end_before, greatest_offset().y)});
     });
+    // That is all there is, or all that this server gives at once: the page after it tells.
+    if (int(came) == usual && asked.wanted > 1) ask(asked.number + 1, asked.wanted - 1);
 }
 
 paged_list& add_paged_list(node& place, node& item, table_rows rows, paging pages) {
-    auto& list = place.parent()->add<paged_list>(place, item, std::move(rows), std::move(pages));
-    list.reload_data();
-    return list;
+    return place.parent()->add<paged_list>(place, item, std::move(rows), std::move(pages));
 }
 
 }  // namespace lumora

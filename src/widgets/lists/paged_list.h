@@ -17,6 +17,7 @@ namespace lumora {
 struct page_request {
     int number = 0;  // from 1
     int size = 0;
+    int wanted = 1;  // pages, from this one on; a first one is asked for in the size of them all
     std::uint64_t ticket = 0;
     std::function<void(bool succeeded)> ended{};  // for the request: frees the list whatever has come of it
 };
@@ -47,7 +48,7 @@ public:
 
 private:
     void pulled();
-    void ask(int number, int size);
+    void ask(int number, int wanted = 1);
 
     std::function<int()> count;
     paging pages;
@@ -59,20 +60,21 @@ private:
 
 paged_list& add_paged_list(node& place, node& item, table_rows rows, paging pages);
 
-// Puts a page to the records of such a list, or in their place if it is the first. Whoever has come in front
-// since the last page has moved the others on, so that some come twice: the newer word replaces the older.
-// Who has no number is known by his place.
+// Puts a page to the records of such a list, or in their place if it is the first and brings all that was
+// wanted. Whoever has come in front since the last page has moved the others on, so that some come twice: the
+// newer word replaces the older. Who has no number is known by his place.
 template <class Record, class Identity>
 void merge_page(std::vector<Record>& held, const page_request& asked, const std::vector<Record>& came,
                 Identity of) {
-    if (asked.number == 1) held.clear();
+    const bool perhaps_cut = asked.wanted > 1 && int(came.size()) == asked.size / asked.wanted;
+    if (asked.number == 1 && !perhaps_cut) held.clear();
     std::size_t place = std::size_t(asked.number - 1) * asked.size;
     for (const Record& record : came) {
         const auto who = std::invoke(of, record);
         const auto there = held.begin() + std::min(place++, held.size());
         const auto known = who == decltype(who){} ? there : std::ranges::find(held, who, of);
         if (known == held.end())
-            held.push_back(record);
+            held.insert(asked.number == 1 ? there : held.end(), record);
         else
             *known = record;
     }

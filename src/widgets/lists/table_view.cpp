@@ -57,9 +57,7 @@ void table_view::tapped(const touch& row) {
 }
 
 table_view& add_table_view(node& place, node& item, table_rows rows) {
-    auto& list = place.parent()->add<table_view>(place, item, std::move(rows));
-    list.reload_data();
-    return list;
+    return place.parent()->add<table_view>(place, item, std::move(rows));
 }
 
 }  // namespace lumora

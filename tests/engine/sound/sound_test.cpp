@@ -3,10 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <numbers>
-#include <random>
 #include <thread>
 
-#include "engine/sound/sound_length.h"
 #include "engine/system/clock.h"
 #include "engine/system/files.h"
 #include "engine/system/log.h"
@@ -41,12 +39,12 @@ struct sound_test : testing::Test {
     void SetUp() override { store.write("half.mp3", tone(0.5)); }
 };
 
-TEST_F(sound_test, ends_follow_the_clock) {
+TEST_F(sound_test, an_effect_is_forgotten_after_a_while) {
     sound_player player(true);
     const sound_id once = player.play("half.mp3");
     const sound_id music = player.play("half.mp3", 1, true);
     EXPECT_NE(once, music);
-    clock.step(0.4);
+    clock.step(14.9);
     EXPECT_TRUE(player.playing(once));
     clock.step(0.2);
     EXPECT_FALSE(player.playing(once));
@@ -73,55 +71,12 @@ TEST_F(sound_test, volumes_are_clamped) {
     }
 }
 
-TEST_F(sound_test, what_is_no_sound_is_not_played) {
-    store.write("page.mp3", "<html>404</html>");
+TEST_F(sound_test, a_missing_file_is_not_played) {
     sound_player player(true);
-    for (const char* name : {"missing.mp3", "page.mp3", ""}) EXPECT_EQ(player.play(name), no_sound) << name;
+    for (const char* name : {"missing.mp3", ""}) EXPECT_EQ(player.play(name), no_sound) << name;
     EXPECT_FALSE(player.playing(no_sound));
     player.set_volume(no_sound, 1);
     player.stop(no_sound);
-}
-
-TEST(sound_length, is_told_by_content) {
-    // Two frames of 417 bytes: 128 kbit/s at 44.1 kHz; and of 72: 24 kbit/s at 24 kHz.
-    const std::string fast = "\xff\xfb\x90" + std::string(414, '\0'),
-                      slow = "\xff\xf3\x34" + std::string(69, '\0');
-    const std::string tag = std::string("ID3\4\0\0\0\0\0\5", 10) + "title";
-    const std::string vorbis = std::string("OggS\0\2", 6) + little(0, 21) + "\x01\x1e\x01vorbis" +
-                               little(0, 4) + little(1, 1) + little(22050, 4) + std::string("OggS\0\4", 6) +
-                               little(11025, 8);
-    const std::pair<std::string, std::optional<double>> cases[] = {
-        {tone(0.25), 0.25},
-        {tone(0.25).substr(0, 44 + rate / 5), 0.1},  // less than its head says
-        {fast + fast, 2 * 1152.0 / 44100},
-        {tag + slow + slow + "TAG", 2 * 576.0 / 24000},
-        {vorbis, 0.5},
-        {"", std::nullopt},
-        {"OggS", std::nullopt},
-        {"RIFF", std::nullopt},
-        {tone(0.25).substr(0, 40), std::nullopt},
-        {"ID3", std::nullopt},
-        {"#!AMR", std::nullopt},
-    };
-    for (const auto& [bytes, seconds] : cases) {
-        const auto told = sound_length(bytes);
-        ASSERT_EQ(told.has_value(), seconds.has_value()) << bytes.substr(0, 12);
-        EXPECT_NEAR(told.value_or(0), seconds.value_or(0), 1e-9) << bytes.substr(0, 12);
-    }
-}
-
-// Voice clips come from other players.
-TEST(sound_length, reads_no_byte_that_is_not_there) {
-    std::mt19937 chance(1);
-    const std::string frames = "\xff\xfb\x90" + std::string(414, '\0') + "\xff\xfb\x90";
-    for (const std::string& sound :
-         {tone(0.01), "OggS" + std::string(24, '\0') + "\x01vorbis" + frames, frames})
-        for (int round = 0; round < 5000; ++round) {
-            std::string damaged = sound.substr(0, chance() % (sound.size() + 1));
-            for (int i = 0; i < 3 && !damaged.empty(); ++i)
-                damaged[chance() % damaged.size()] = char(chance());
-            EXPECT_GE(sound_length(damaged).value_or(0), 0);
-        }
 }
 
 // The card writes what it would play into a file.
@@ -177,6 +132,19 @@ TEST_F(sound_card_test, music_goes_round_without_a_seam) {
     for (std::size_t i = 1; i < 1.8 * rate; ++i) step = std::max(step, std::abs(samples[i] - samples[i - 1]));
     EXPECT_LT(step, 0.07);  // the tone's own steepest
     EXPECT_GT(peak(samples, 1.6, 1.8), 0.9);
+}
+
+TEST_F(sound_card_test, what_is_no_sound_is_logged_and_passed_over) {
+    store.write("page.mp3", "<html>404</html>");
+    std::string logged;
+    const log_sink sink = set_log_sink([&](severity, const std::string& line) { logged += line; });
+    sound_player player;
+    player.play("page.mp3");
+    player.play("half.mp3");
+    EXPECT_GT(peak(heard(0.1), 0, 0.1), 0.9);
+    player.stop_all();
+    set_log_sink(sink);
+    EXPECT_NE(logged.find("can't play " + store.full_path("page.mp3")), logged.npos) << logged;
 }
 
 TEST_F(sound_card_test, one_that_comes_in_the_midst_of_a_round_is_found) {

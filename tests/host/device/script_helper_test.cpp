@@ -4,7 +4,6 @@
 #include <sys/resource.h>
 
 #include "engine/drawing/picture.h"
-#include "engine/sound/sound.h"
 #include "engine/system/files.h"
 #include "host/device/voice_clip.h"
 #include "host/on_a_phone.h"
@@ -68,12 +67,8 @@ TEST_F(helper, turns_a_recording_into_a_text_that_others_can_hear) {
     EXPECT_TRUE(std::filesystem::exists(folder / "audio_record.arm"));
 
     const std::string file = g_script_helper->get_voice_file_by_base64(text, 3);
-    const sound_id playing = sounds().play(file);
-    ASSERT_NE(playing, no_sound);
-    running.pass(1.9);
-    EXPECT_TRUE(sounds().playing(playing));
-    running.pass(0.2);
-    EXPECT_FALSE(sounds().playing(playing));
+    const std::string decoded_and_coded_again = code_voice(files().read(file).value_or(""));
+    EXPECT_NEAR(seconds_of_voice(decoded_and_coded_again), 2, 0.1);
 }
 
 TEST_F(helper, makes_nothing_of_what_is_no_voice) {
