@@ -188,7 +188,7 @@ void club_floors::tap_floor(int floor) {
     floor_being_made.reset();
     select(floor);
     settings().set_integer(last_click_floor, floor);
-    if (!floor_limites[std::size_t(floor)].begin(rest) && tables_floor.contains(floor))
+    if (!floor_limites[std::size_t(floor)].begins(rest) && tables_floor.contains(floor))
         refresh_floor_tables();
     else
         request_room_tables();
@@ -309,7 +309,7 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // his last floor may have one.
 void club_floors::requset_quick_join() {
     if (sel_wanfa_idx != FLOOR_MAIN && !all_rules) return;
-    if (!click_bt.begin(rest)) return;
+    if (!click_bt.begins(rest)) return;
     if (const club_rule_record* rule = rule_of(sel_wanfa_idx))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
     else if (const auto current = current_rule())

@@ -4,11 +4,11 @@
 #pragma once
 
 #include "club/lobby/loading_panel.h"
-#include "club/parts/press_guard.h"
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
 #include "club/tables/table_grid.h"
 #include "core/app/notify_center.h"
+#include "core/player/asked_once.h"
 #include "create_room/create_room_dlg.h"
 #include "session/web/newest_word.h"
 
@@ -78,8 +78,8 @@ private:
     std::optional<int> shown_floor;       // whose tables are there
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
     std::array<int, FLOOR_MAX + 1> tables_awaited{};  // requests of the player's that are under way
-    std::array<press_guard, FLOOR_MAX + 1> floor_limites;
-    press_guard click_bt;
+    std::array<asked_once, FLOOR_MAX + 1> floor_limites;
+    asked_once click_bt;
     int newest_entry = 0;  // into another club
 };
 
