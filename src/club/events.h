@@ -60,10 +60,6 @@ inline constexpr event<> ui_notify_club_apply_join_succes{"ui_notify_club_apply_
 inline constexpr event<> ui_notify_club_exit_succes{"ui_notify_club_exit_succes"};
 inline constexpr event<> ui_notify_club_apply_exit_succes{"ui_notify_club_apply_exit_succes"};
 inline constexpr event<> ui_notify_club_create{"ui_notify_club_create"};
-// Nobody knows whether it has been done; the list of the player's clubs does. With what he reads without it.
-using founding_in_doubt = club_answer<club_founding, std::string>;
-inline constexpr event<of_club<std::string>> ui_notify_club_exit_unheard{"ui_notify_club_exit_unheard"};
-inline constexpr event<founding_in_doubt> ui_notify_club_create_unheard{"ui_notify_club_create_unheard"};
 
 // ---- floors and tables
 

@@ -42,9 +42,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
     using enum club_manager_action;
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[] { request_enter_club(5); }, "club_enter_event api/room/enterVipNew?sid=S&agId=5&ruleId=0"},
-        {[] {
-             request_create_club({"a&b", [] {}});
-         },
+        {[] { request_create_club("a&b", {}); },
          "request_club_create api/room/createVipRoom?roomName=a%26b&sid=S"},
         {[] { request_join_club("05"); }, "club_join_event api/room/vipOperate?sid=S&action=0&agId=05"},
         {[] { request_room_tables(5, 0, 0, {}); },

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
-#include "club/parts/club_texts.h"
 #include "club/protocol/requests.h"
 #include "club/records/record_trail.h"
 #include "core/app/client.h"
@@ -131,14 +130,14 @@ void club_view::request_list() {
 
 void club_view::take_club_list(const club_info& list) {
     if (!is_entering()) loading->stopLoadingTime();
-    for (list_question& asked : std::exchange(list_questions, {})) {
-        if (!asked.is_done(list)) give_up(asked, asked.denial);
-        if (closing()) return;
-    }
     clubs = list;
     while (last_club() > 0 && !list.find(last_club())) skip_club(last_club());  // he isn't in it any more
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
-    if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
+    const bool by_its_owner = std::exchange(one_is_dissolved, false);
+    if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) {
+        forget_club();
+        if (by_its_owner) show_box("圈主已解散该亲友圈！", fairy_type::cry);
+    }
     if (!has_clubs)
         show_layer(layer::not_joined);
     else if (!cur_club_info && !list.find(newest_entry.agId))
@@ -151,11 +150,8 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
-    if (the_errand) {
-        for (list_question& asked : list_questions) give_up(asked, asked.doubt);
-        return the_errand->goes_unheard();  // it asks again, also after a refusal
-    }
-    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
+    if (the_errand) return the_errand->goes_unheard();  // it asks again, also after a refusal
+    if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
     offer_retry(words);
@@ -284,17 +280,6 @@ void club_view::rename_in_list() {
 void club_view::hear_memberships() {
     listen(ui_notify_club_create, [] { club_api::request_club_info(); });
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
-    listen(ui_notify_club_create_unheard, [this](const founding_in_doubt& lost) {
-        ask_list({.is_done = [=, this](const club_info& list) { return is_founded(lost.asked.name, list); },
-                  .denial = "创建亲友圈失败",
-                  .doubt = lost.told,
-                  .failed = lost.asked.failed});
-    });
-    listen(ui_notify_club_exit_unheard, [this](const of_club<std::string>& lost) {
-        ask_list({.is_done = [=, this](const club_info& list) { return has_left(lost.asked, list); },
-                  .denial = "请求退出亲友圈失败",
-                  .doubt = lost.told});
-    });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
         tell_of_membership(push, "你已被移出 ", " 亲友圈");
@@ -309,46 +294,10 @@ void club_view::hear_memberships() {
     // It names no club. Who isn't in that one finds it gone from his list.
     listen(ui_notify_dismiss_club_succes, [this](const json& push) {
         if (read_int(push, "code") != 200) return;
-        ask_list({[this](const club_info& list) {
-            const bool was_in_it = cur_club_info && !list.find(cur_club_info->agId);
-            if (was_in_it) show_box("圈主已解散该亲友圈！", fairy_type::cry);
-            return was_in_it;
-        }});
+        one_is_dissolved = true;
+        newest_list.refuse_earlier();
+        renew();
     });
-}
-
-// Until it is there. It is heard before it takes the place of the earlier one.
-void club_view::ask_list(list_question question) {
-    newest_list.refuse_earlier();
-    list_questions.push_back(std::move(question));
-    renew();
-}
-
-// Once: who has been told that nobody knows may have tried again since.
-void club_view::give_up(list_question& asked, std::string why) {
-    if (std::exchange(asked.denial, {}).empty()) return;
-    show_box(why, fairy_type::cry);
-    if (asked.failed) asked.failed();
-}
-
-// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
-bool club_view::is_founded(const std::string& name, const club_info& list) {
-    const auto is_new = [&](const club_entry& club) {
-        return club.ownerId == get_my_id() && (club.agentroom == name || (clubs && !clubs->find(club.agId)));
-    };
-    if (!list.rooms || std::ranges::none_of(*list.rooms, is_new)) return false;
-    events().raise(ui_notify_club_create);
-    return true;
-}
-
-bool club_view::has_left(int agId, const club_info& list) {
-    if (!is_entered(agId)) return true;
-    if (list.find(agId)) return false;
-    const std::string words = farewell(cur_club_info->rank, cur_club_info->agentroom);
-    events().raise(ui_notify_club_exit_succes);
-    end_for_good();
-    show_box(words);
-    return true;
 }
 
 // The push has only its name, which may be old. The list knows, but may be lost.

@@ -92,8 +92,8 @@ void request_join_club(const std::string& number) {
     ask("club_join_event", "api/room/vipOperate", {sid(), {"action", "0"}, {"agId", number}});
 }
 
-void request_create_club(const club_founding& founding) {
-    ask("request_club_create", "api/room/createVipRoom", {{"roomName", founding.name}, sid()}, founding);
+void request_create_club(const std::string& name, request_ended ended) {
+    ask("request_club_create", "api/room/createVipRoom", {{"roomName", name}, sid()}, {}, std::move(ended));
 }
 
 void tell_center_entered(int agId) { tell_center(CENTER_SERVER_PROTO::MSG_ENTER_CLUB_REQ, {{"agId", agId}}); }
@@ -169,7 +169,7 @@ void request_manager_rule(permission_change change, request_ended ended) {
 }
 
 void request_exit_club(int agId) {
-    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)}, agId);
+    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)});
 }
 
 // ---- members
