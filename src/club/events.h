@@ -30,11 +30,7 @@ struct audit_count {
 
 using entry_answer = club_answer<club_question, std::optional<entered_club>>;
 
-struct entry_failure {
-    club_question asked;
-    std::string told;
-    bool is_refusal = false;  // else no answer has come
-};
+using entry_failure = club_answer<club_question, std::string>;
 
 // The lobby has come or gone; while it stands nothing of the hall's can be seen.
 struct hall_cover {

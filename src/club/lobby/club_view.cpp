@@ -31,8 +31,6 @@ void tell_of_membership(const json& push, const char* before, const char* after)
     show_box(done ? before + name_in_sentence(read_club_name(push)) + after : read_text(push, "msg"));
 }
 
-void tell_refusal(const std::string& why) { show_box("获取该亲友圈数据失败,error:" + why); }
-
 }  // namespace
 
 void club_view::opened() {
@@ -70,16 +68,14 @@ void club_view::uninit() {
 
 void club_view::wire_buttons() {
     on_press("bt_back", [this] { remove(); });
-    on_press("btn_create", [this] {
-        my_clubs->showMyClubs();
-        if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info->agId);
-        club_api::request_club_info();  // the word on a new one may have been lost
+    on_press("btn_create", [this] { offer_clubs(); });
+    // Who is in no club finds nothing behind the card.
+    on_press("btn_clubs_close", [this] { cur_club_info ? my_clubs->hide() : remove(); });
+    on_press("panel_bg_list", [this] {
+        if (cur_club_info) my_clubs->hide();
     });
-    on_press("btn_club_list_refresh", [this] {
-        if (cur_club_info) return floors->request_sel_wanfa();
-        newest_entry = {};  // the client's own, which would fail without a word
-        request_list();
-    });
+    on_press("btn_club_list_refresh",
+             [this] { cur_club_info ? floors->request_sel_wanfa() : request_list(); });
 }
 
 void club_view::show_layer(layer which) {
@@ -100,7 +96,7 @@ void club_view::hear_entries() {
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
         if (failure.asked.number != newest_entry.number) return;
         newest_entry = {};
-        entry_failed(failure);
+        entry_failed(failure.asked.agId, "获取该亲友圈数据失败,error:" + failure.told);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
         const bool is_newest = answer.asked.number == newest_entry.number;
@@ -108,9 +104,7 @@ void club_view::hear_entries() {
         if (answer.told && is_entered(answer.told->agId)) return renew_club(*answer.told);
         if (!is_newest) return;
         if (answer.told) return enterClubInfo(*answer.told);
-        show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
-        closed.insert(answer.asked.agId);
-        lead_on(answer.asked.agId);
+        entry_failed(answer.asked.agId, "获取该亲友圈数据异常，请重试", fairy_type::cry);
     });
     // The center has forgotten where the player is, or never knew.
     listen(ui_notify_center_link_up, [this] {
@@ -140,8 +134,8 @@ void club_view::take_club_list(const club_info& list) {
     }
     if (!has_clubs)
         show_layer(layer::not_joined);
-    else if (!cur_club_info && !list.find(newest_entry.agId))
-        enter_open_club();
+    else if (!cur_club_info && !list.find(newest_entry.agId) && !my_clubs->shows())
+        request_enter_club(last_club() > 0 ? last_club() : list.rooms->front().agId);
     if (!cur_club_info && !is_entering()) loading->withdraw_retry();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
@@ -154,30 +148,15 @@ void club_view::list_failed() {
     if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
-    offer_retry(words);
-}
-
-void club_view::offer_retry(const std::string& why) {
     show_layer(layer::none);
-    loading->offer_retry(why);
+    loading->offer_retry(words);
 }
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
-    entry_began = the_clock().now();
     isFastEnterClub = false;
-    newest_entry =
-        club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
+    newest_entry = club_api::request_enter_club(agId);
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
-}
-
-// One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
-void club_view::enter_open_club() {
-    if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
-    for (const club_entry& club : *clubs->rooms)
-        if (!closed.contains(club.agId)) return request_enter_club(club.agId);
-    if (!get("panel_club_list").visible()) my_clubs->showMyClubs();
-    my_clubs->updateMyClubs(*clubs, 0);
 }
 
 void club_view::enterClubInfo(const entered_club& entered) {
@@ -193,9 +172,6 @@ void club_view::enterClubInfo(const entered_club& entered) {
     buttons->show_club();
     floors->request_sel_wanfa();
     events().raise(ui_notify_open_club_record_view);
-    // What has changed while a slow answer came was pushed to those who were in.
-    constexpr double slow = 1;
-    if (the_clock().now() - entry_began > slow) renew();
 }
 
 // The club in which he is, told anew. If something has been pushed of it since that was asked, only another
@@ -209,25 +185,21 @@ void club_view::renew_club(entered_club told) {
     events().raise(ui_notify_club_renewed);
 }
 
-void club_view::entry_failed(const entry_failure& failure) {
-    const bool is_told = !the_errand || failure.is_refusal;  // else the client goes on by itself
+// Who is in a club stays there. Any other chooses among all of his, so that none keeps him from the rest.
+void club_view::entry_failed(int agId, const std::string& why, fairy_type fairy) {
     // The server may only have been busy, or he isn't in that club any more. The list knows, and leads him
     // there once more.
-    if (is_told && std::exchange(isFastEnterClub, false)) return request_list();
-    if (is_told) tell_refusal(failure.told);
-    if (failure.is_refusal) {
-        closed.insert(failure.asked.agId);
-        return lead_on(failure.asked.agId);
-    }
-    if (!cur_club_info) offer_retry("");
+    if (std::exchange(isFastEnterClub, false)) return request_list();
+    show_box(why, fairy);
+    if (cur_club_info) return;
+    skip_club(agId);
+    offer_clubs();
 }
 
-// Who is in a club stays there.
-void club_view::lead_on(int past_agId) {
-    if (cur_club_info) return;
-    skip_club(past_agId);
-    if (clubs && clubs->rooms) return enter_open_club();
-    request_list();
+void club_view::offer_clubs() {
+    my_clubs->showMyClubs();
+    if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info ? cur_club_info->agId : 0);
+    club_api::request_club_info();  // the word on a new one may have been lost
 }
 
 void club_view::forget_club() {

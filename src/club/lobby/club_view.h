@@ -30,13 +30,11 @@ private:
     void request_list();
     void take_club_list(const club_info& list);
     void list_failed();
-    void offer_retry(const std::string& why);
     void request_enter_club(int agId);
-    void enter_open_club();
     void enterClubInfo(const entered_club& entered);
     void renew_club(entered_club told);
-    void entry_failed(const entry_failure& failure);
-    void lead_on(int past_agId);
+    void entry_failed(int agId, const std::string& why, fairy_type fairy = fairy_type::smile);
+    void offer_clubs();
     void rename_in_list();
 
     void lose_club(const std::string& name);
@@ -55,9 +53,7 @@ private:
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
     club_question newest_entry;     // that is under way; no other counts, whether it fails or succeeds
-    double entry_began = 0;         // by the clock
     bool isFastEnterClub = false;   // it goes to his last club, before anything is known of it
-    std::set<int> closed;           // clubs that have refused him since the lobby was opened
     bool one_is_dissolved = false;  // of his clubs; the next list tells which
     bool stands = false;
 

@@ -90,14 +90,12 @@ void unheard(const http_failure& failure) {
 }
 
 void not_entered(const http_response& answer) {
-    events().raise(ui_notify_club_enter_fail,
-                   {subject_of<club_question>(answer), refusal_text(answer), true});
+    events().raise(ui_notify_club_enter_fail, {subject_of<club_question>(answer), refusal_text(answer)});
 }
 
 void entry_failed(const http_failure& failure) {
-    events().raise(
-        ui_notify_club_enter_fail,
-        {subject_of<club_question>(failure), read_text(failure.response_data), failure.lua_json != nullptr});
+    events().raise(ui_notify_club_enter_fail,
+                   {subject_of<club_question>(failure), read_text(failure.response_data)});
 }
 
 void enter_lobby_routes() {

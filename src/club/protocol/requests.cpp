@@ -46,11 +46,10 @@ void wait_with(const char* words, const char* id, const std::string& path, const
     ask(id, path, query, std::move(about), std::move(ended));
 }
 
-club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId,
-                          request_ended ended = {}) {
+club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId) {
     static int asked = 0;
     const club_question question{++asked, agId};
-    ask(id, path, query, question, std::move(ended));
+    ask(id, path, query, question);
     return question;
 }
 
@@ -73,9 +72,9 @@ void tell_center(int command, nlohmann::json message) {
 
 void request_club_info() { ask("club_info_event", "api/room/vipInfo", {sid()}); }
 
-club_question request_enter_club(int agId, request_ended ended) {
-    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}}, agId,
-                       std::move(ended));
+club_question request_enter_club(int agId) {
+    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}},
+                       agId);
 }
 
 void request_summary(int agId) { ask("club_room_newinfo_event", "api/room/roomInfo", {sid(), club(agId)}); }

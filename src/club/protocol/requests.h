@@ -18,7 +18,7 @@ inline constexpr int candidates_a_page = 10;
 // ---- the lobby
 
 void request_club_info();
-club_question request_enter_club(int agId, request_ended ended = {});
+club_question request_enter_club(int agId);
 void request_summary(int agId);
 void request_player_audithand_num(int agId);
 void request_search_club(const std::string& number);

@@ -60,13 +60,6 @@ void club_floors::reset() {
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
 }
 
-request_ended club_floors::await_club() {
-    bar.let_buttons_wait(true);
-    return while_it_lasts(lobby, [this, its = ++newest_entry](bool) {
-        if (its == newest_entry) bar.let_buttons_wait(false);
-    });
-}
-
 // ---- rules
 
 void club_floors::hear_rules() {

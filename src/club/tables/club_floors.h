@@ -19,8 +19,7 @@ public:
     // The club is the lobby's, and may be none.
     club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
 
-    void reset();                // for another club, or none
-    request_ended await_club();  // for an entry into another one
+    void reset();  // for another club, or none
     void request_sel_wanfa();
 
 private:
@@ -80,7 +79,6 @@ private:
     std::array<int, FLOOR_MAX + 1> tables_awaited{};  // requests of the player's that are under way
     std::array<asked_once, FLOOR_MAX + 1> floor_limites;
     asked_once click_bt;
-    int newest_entry = 0;  // into another club
 };
 
 }  // namespace lumora
