@@ -3,6 +3,7 @@
 #include "club/install.h"
 #include "club/protocol/requests.h"
 #include "engine/net/http.h"
+#include "session/web/routes.h"
 #include "session/with_hall.h"
 
 namespace lumora {
@@ -132,6 +133,15 @@ TEST_F(club_protocol, leaving_is_told_by_the_rank_that_the_answer_names) {
     EXPECT_THAT(left({{"rank", 8}, {"roomName", "%E8%8C%B6"}}),
                 ElementsAre("left", "box 你已退出 茶 亲友圈"));
     EXPECT_THAT(left({{"roomName", "a"}}), ElementsAre("left"));
+}
+
+// A connection that never stood has no words of its own.
+TEST_F(club_protocol, a_founding_that_times_out_is_told) {
+    g_client.CURRENT_SCENE = app_state::hall;
+    json no_words = "";
+    events().raise(core_notify_http_response_failed,
+                   {.event_name = "request_club_create", .response_data = no_words, .was_sent = false});
+    EXPECT_THAT(take_told(), ElementsAre("box " + std::string(perhaps_booked)));
 }
 
 // The visits lean on this: a screen that offered too much would be refused there.

@@ -86,7 +86,8 @@ void left_club(const http_response& answer) {
 
 // The list of his clubs, which is asked for anyway, shows him how it went.
 void unheard(const http_failure& failure) {
-    show_box(failure.was_sent ? perhaps_booked : read_text(failure.response_data), fairy_type::cry);
+    const std::string told = read_text(failure.response_data);  // none after a time-out
+    show_box(told.empty() ? perhaps_booked : told, fairy_type::cry);
 }
 
 void not_entered(const http_response& answer) {
