@@ -76,6 +76,11 @@ void club_view::wire_buttons() {
     });
     on_press("btn_club_list_refresh",
              [this] { cur_club_info ? floors->request_sel_wanfa() : request_list(); });
+    // Who has chosen another club wants no seat in this one.
+    for (const char* name : {"bt_quick_join", "table_quick_join"})
+        on_press(name, [this] {
+            if (!is_entering() || is_entered(newest_entry.agId)) floors->requset_quick_join();
+        });
 }
 
 void club_view::show_layer(layer which) {
@@ -165,6 +170,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
+    if (clubs) my_clubs->updateMyClubs(*clubs, entered.agId);
     show_layer(layer::club);
     floors->reset();
     header->show_club();

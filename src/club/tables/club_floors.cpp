@@ -36,17 +36,11 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
       }) {
     node& page = lobby.get("page_floor");
     page.set_scale(std::min(1.f, (winWidth() - beside_floors) / page.size().width));
-    wire_buttons();
+    gt::addWidgetBtnTouchListener(
+        lobby.get("btn_floor_refresh"), [this] { refresh(); }, gt::press_scale::much);
     hear_rules();
     hear_tables();
     reset();
-}
-
-void club_floors::wire_buttons() {
-    for (const char* name : {"bt_quick_join", "table_quick_join"})
-        lobby.on_press(name, [this] { requset_quick_join(); });
-    gt::addWidgetBtnTouchListener(
-        lobby.get("btn_floor_refresh"), [this] { refresh(); }, gt::press_scale::much);
 }
 
 void club_floors::reset() {

@@ -21,9 +21,9 @@ public:
 
     void reset();  // for another club, or none
     void request_sel_wanfa();
+    void requset_quick_join();
 
 private:
-    void wire_buttons();
     void hear_rules();
     void hear_tables();
 
@@ -55,8 +55,6 @@ private:
     floor_cards lay_out_shown_floor();
     void updateCurFloorPage();
     void update_wanfa_panel(bool has_cards);
-
-    void requset_quick_join();
 
     club_screen& lobby;
     std::optional<entered_club>& club;
