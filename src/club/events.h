@@ -30,11 +30,7 @@ struct audit_count {
 
 using entry_answer = club_answer<club_question, std::optional<entered_club>>;
 
-struct entry_failure {
-    club_question asked;
-    std::string told;
-    bool is_refusal = false;  // else no answer has come
-};
+using entry_failure = club_answer<club_question, std::string>;
 
 // The lobby has come or gone; while it stands nothing of the hall's can be seen.
 struct hall_cover {
@@ -60,10 +56,6 @@ inline constexpr event<> ui_notify_club_apply_join_succes{"ui_notify_club_apply_
 inline constexpr event<> ui_notify_club_exit_succes{"ui_notify_club_exit_succes"};
 inline constexpr event<> ui_notify_club_apply_exit_succes{"ui_notify_club_apply_exit_succes"};
 inline constexpr event<> ui_notify_club_create{"ui_notify_club_create"};
-// Nobody knows whether it has been done; the list of the player's clubs does. With what he reads without it.
-using founding_in_doubt = club_answer<club_founding, std::string>;
-inline constexpr event<of_club<std::string>> ui_notify_club_exit_unheard{"ui_notify_club_exit_unheard"};
-inline constexpr event<founding_in_doubt> ui_notify_club_create_unheard{"ui_notify_club_create_unheard"};
 
 // ---- floors and tables
 

@@ -3,6 +3,7 @@
 #include "club/install.h"
 #include "club/protocol/requests.h"
 #include "engine/net/http.h"
+#include "session/web/routes.h"
 #include "session/with_hall.h"
 
 namespace lumora {
@@ -42,9 +43,7 @@ TEST_F(club_protocol, requests_keep_their_order_and_encode_what_was_typed) {
     using enum club_manager_action;
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[] { request_enter_club(5); }, "club_enter_event api/room/enterVipNew?sid=S&agId=5&ruleId=0"},
-        {[] {
-             request_create_club({"a&b", [] {}});
-         },
+        {[] { request_create_club("a&b", {}); },
          "request_club_create api/room/createVipRoom?roomName=a%26b&sid=S"},
         {[] { request_join_club("05"); }, "club_join_event api/room/vipOperate?sid=S&action=0&agId=05"},
         {[] { request_room_tables(5, 0, 0, {}); },
@@ -134,6 +133,15 @@ TEST_F(club_protocol, leaving_is_told_by_the_rank_that_the_answer_names) {
     EXPECT_THAT(left({{"rank", 8}, {"roomName", "%E8%8C%B6"}}),
                 ElementsAre("left", "box 你已退出 茶 亲友圈"));
     EXPECT_THAT(left({{"roomName", "a"}}), ElementsAre("left"));
+}
+
+// A connection that never stood has no words of its own.
+TEST_F(club_protocol, a_founding_that_times_out_is_told) {
+    g_client.CURRENT_SCENE = app_state::hall;
+    json no_words = "";
+    events().raise(core_notify_http_response_failed,
+                   {.event_name = "request_club_create", .response_data = no_words, .was_sent = false});
+    EXPECT_THAT(take_told(), ElementsAre("box " + std::string(perhaps_booked)));
 }
 
 // The visits lean on this: a screen that offered too much would be refused there.

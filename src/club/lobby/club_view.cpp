@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
-#include "club/parts/club_texts.h"
 #include "club/protocol/requests.h"
 #include "club/records/record_trail.h"
 #include "core/app/client.h"
@@ -31,8 +30,6 @@ void tell_of_membership(const json& push, const char* before, const char* after)
     const bool done = read_int(push, "code") == 200;
     show_box(done ? before + name_in_sentence(read_club_name(push)) + after : read_text(push, "msg"));
 }
-
-void tell_refusal(const std::string& why) { show_box("获取该亲友圈数据失败,error:" + why); }
 
 }  // namespace
 
@@ -71,16 +68,19 @@ void club_view::uninit() {
 
 void club_view::wire_buttons() {
     on_press("bt_back", [this] { remove(); });
-    on_press("btn_create", [this] {
-        my_clubs->showMyClubs();
-        if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info->agId);
-        club_api::request_club_info();  // the word on a new one may have been lost
+    on_press("btn_create", [this] { offer_clubs(); });
+    // Who is in no club finds nothing behind the card.
+    on_press("btn_clubs_close", [this] { cur_club_info ? my_clubs->hide() : remove(); });
+    on_press("panel_bg_list", [this] {
+        if (cur_club_info) my_clubs->hide();
     });
-    on_press("btn_club_list_refresh", [this] {
-        if (cur_club_info) return floors->request_sel_wanfa();
-        newest_entry = {};  // the client's own, which would fail without a word
-        request_list();
-    });
+    on_press("btn_club_list_refresh",
+             [this] { cur_club_info ? floors->request_sel_wanfa() : request_list(); });
+    // Who has chosen another club wants no seat in this one.
+    for (const char* name : {"bt_quick_join", "table_quick_join"})
+        on_press(name, [this] {
+            if (!is_entering() || is_entered(newest_entry.agId)) floors->requset_quick_join();
+        });
 }
 
 void club_view::show_layer(layer which) {
@@ -101,7 +101,7 @@ void club_view::hear_entries() {
     listen(ui_notify_club_enter_fail, [this](const entry_failure& failure) {
         if (failure.asked.number != newest_entry.number) return;
         newest_entry = {};
-        entry_failed(failure);
+        entry_failed(failure.asked.agId, "获取该亲友圈数据失败,error:" + failure.told);
     });
     listen(ui_notify_club_enter_succes, [this](const entry_answer& answer) {
         const bool is_newest = answer.asked.number == newest_entry.number;
@@ -109,9 +109,7 @@ void club_view::hear_entries() {
         if (answer.told && is_entered(answer.told->agId)) return renew_club(*answer.told);
         if (!is_newest) return;
         if (answer.told) return enterClubInfo(*answer.told);
-        show_box("获取该亲友圈数据异常，请重试", fairy_type::cry);
-        closed.insert(answer.asked.agId);
-        lead_on(answer.asked.agId);
+        entry_failed(answer.asked.agId, "获取该亲友圈数据异常，请重试", fairy_type::cry);
     });
     // The center has forgotten where the player is, or never knew.
     listen(ui_notify_center_link_up, [this] {
@@ -131,18 +129,18 @@ void club_view::request_list() {
 
 void club_view::take_club_list(const club_info& list) {
     if (!is_entering()) loading->stopLoadingTime();
-    for (list_question& asked : std::exchange(list_questions, {})) {
-        if (!asked.is_done(list)) give_up(asked, asked.denial);
-        if (closing()) return;
-    }
     clubs = list;
     while (last_club() > 0 && !list.find(last_club())) skip_club(last_club());  // he isn't in it any more
     const bool has_clubs = list.is_member && list.rooms && !list.rooms->empty();
-    if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) forget_club();
+    const bool by_its_owner = std::exchange(one_is_dissolved, false);
+    if (cur_club_info && !(has_clubs && list.find(cur_club_info->agId))) {
+        forget_club();
+        if (by_its_owner) show_box("圈主已解散该亲友圈！", fairy_type::cry);
+    }
     if (!has_clubs)
         show_layer(layer::not_joined);
-    else if (!cur_club_info && !list.find(newest_entry.agId))
-        enter_open_club();
+    else if (!cur_club_info && !list.find(newest_entry.agId) && !my_clubs->shows())
+        request_enter_club(last_club() > 0 ? last_club() : list.rooms->front().agId);
     if (!cur_club_info && !is_entering()) loading->withdraw_retry();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
 }
@@ -151,37 +149,19 @@ void club_view::take_club_list(const club_info& list) {
 // one an older list counts no more: he may have been accepted since, or have founded his own.
 void club_view::list_failed() {
     constexpr auto words = "获取亲友圈列表失败，请重试！";
-    if (the_errand) {
-        for (list_question& asked : list_questions) give_up(asked, asked.doubt);
-        return the_errand->goes_unheard();  // it asks again, also after a refusal
-    }
-    if (is_entering() && !cur_club_info) return;  // he is on his way to one all the same
+    if (the_errand) return the_errand->goes_unheard();  // it asks again, also after a refusal
+    if (is_entering() && !cur_club_info) return;        // he is on his way to one all the same
     loading->stopLoadingTime();
     if (cur_club_info) return show_finish_tip(words, 1);
-    offer_retry(words);
-}
-
-void club_view::offer_retry(const std::string& why) {
     show_layer(layer::none);
-    loading->offer_retry(why);
+    loading->offer_retry(words);
 }
 
 void club_view::request_enter_club(int agId) {
     if (agId <= 0) return show_box("非法的亲友圈ID请求", fairy_type::cry);
-    entry_began = the_clock().now();
     isFastEnterClub = false;
-    newest_entry =
-        club_api::request_enter_club(agId, is_entered(agId) ? request_ended() : floors->await_club());
+    newest_entry = club_api::request_enter_club(agId);
     loading->startLoadingTime("获取亲友圈(" + std::to_string(agId) + ")数据");
-}
-
-// One that is closed keeps him from no other. If all are, he has them in sight, with the ways to a new one.
-void club_view::enter_open_club() {
-    if (clubs->find(last_club()) && !closed.contains(last_club())) return request_enter_club(last_club());
-    for (const club_entry& club : *clubs->rooms)
-        if (!closed.contains(club.agId)) return request_enter_club(club.agId);
-    if (!get("panel_club_list").visible()) my_clubs->showMyClubs();
-    my_clubs->updateMyClubs(*clubs, 0);
 }
 
 void club_view::enterClubInfo(const entered_club& entered) {
@@ -190,6 +170,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
+    if (clubs) my_clubs->updateMyClubs(*clubs, entered.agId);
     show_layer(layer::club);
     floors->reset();
     header->show_club();
@@ -197,9 +178,6 @@ void club_view::enterClubInfo(const entered_club& entered) {
     buttons->show_club();
     floors->request_sel_wanfa();
     events().raise(ui_notify_open_club_record_view);
-    // What has changed while a slow answer came was pushed to those who were in.
-    constexpr double slow = 1;
-    if (the_clock().now() - entry_began > slow) renew();
 }
 
 // The club in which he is, told anew. If something has been pushed of it since that was asked, only another
@@ -213,25 +191,21 @@ void club_view::renew_club(entered_club told) {
     events().raise(ui_notify_club_renewed);
 }
 
-void club_view::entry_failed(const entry_failure& failure) {
-    const bool is_told = !the_errand || failure.is_refusal;  // else the client goes on by itself
+// Who is in a club stays there. Any other chooses among all of his, so that none keeps him from the rest.
+void club_view::entry_failed(int agId, const std::string& why, fairy_type fairy) {
     // The server may only have been busy, or he isn't in that club any more. The list knows, and leads him
     // there once more.
-    if (is_told && std::exchange(isFastEnterClub, false)) return request_list();
-    if (is_told) tell_refusal(failure.told);
-    if (failure.is_refusal) {
-        closed.insert(failure.asked.agId);
-        return lead_on(failure.asked.agId);
-    }
-    if (!cur_club_info) offer_retry("");
+    if (std::exchange(isFastEnterClub, false)) return request_list();
+    show_box(why, fairy);
+    if (cur_club_info) return;
+    skip_club(agId);
+    offer_clubs();
 }
 
-// Who is in a club stays there.
-void club_view::lead_on(int past_agId) {
-    if (cur_club_info) return;
-    skip_club(past_agId);
-    if (clubs && clubs->rooms) return enter_open_club();
-    request_list();
+void club_view::offer_clubs() {
+    my_clubs->showMyClubs();
+    if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info ? cur_club_info->agId : 0);
+    club_api::request_club_info();  // the word on a new one may have been lost
 }
 
 void club_view::forget_club() {
@@ -284,17 +258,6 @@ void club_view::rename_in_list() {
 void club_view::hear_memberships() {
     listen(ui_notify_club_create, [] { club_api::request_club_info(); });
     listen(ui_notify_club_apply_exit_succes, [this] { end_for_good(); });
-    listen(ui_notify_club_create_unheard, [this](const founding_in_doubt& lost) {
-        ask_list({.is_done = [=, this](const club_info& list) { return is_founded(lost.asked.name, list); },
-                  .denial = "创建亲友圈失败",
-                  .doubt = lost.told,
-                  .failed = lost.asked.failed});
-    });
-    listen(ui_notify_club_exit_unheard, [this](const of_club<std::string>& lost) {
-        ask_list({.is_done = [=, this](const club_info& list) { return has_left(lost.asked, list); },
-                  .denial = "请求退出亲友圈失败",
-                  .doubt = lost.told});
-    });
     listen(ui_notify_club_set_manager_succes, [this](const json& push) { take_manager_push(push); });
     listen(ui_notify_club_kick, [this](const json& push) {
         tell_of_membership(push, "你已被移出 ", " 亲友圈");
@@ -309,46 +272,10 @@ void club_view::hear_memberships() {
     // It names no club. Who isn't in that one finds it gone from his list.
     listen(ui_notify_dismiss_club_succes, [this](const json& push) {
         if (read_int(push, "code") != 200) return;
-        ask_list({[this](const club_info& list) {
-            const bool was_in_it = cur_club_info && !list.find(cur_club_info->agId);
-            if (was_in_it) show_box("圈主已解散该亲友圈！", fairy_type::cry);
-            return was_in_it;
-        }});
+        one_is_dissolved = true;
+        newest_list.refuse_earlier();
+        renew();
     });
-}
-
-// Until it is there. It is heard before it takes the place of the earlier one.
-void club_view::ask_list(list_question question) {
-    newest_list.refuse_earlier();
-    list_questions.push_back(std::move(question));
-    renew();
-}
-
-// Once: who has been told that nobody knows may have tried again since.
-void club_view::give_up(list_question& asked, std::string why) {
-    if (std::exchange(asked.denial, {}).empty()) return;
-    show_box(why, fairy_type::cry);
-    if (asked.failed) asked.failed();
-}
-
-// As with the answer that was lost. The hall may have changed its name, and an earlier list may know it.
-bool club_view::is_founded(const std::string& name, const club_info& list) {
-    const auto is_new = [&](const club_entry& club) {
-        return club.ownerId == get_my_id() && (club.agentroom == name || (clubs && !clubs->find(club.agId)));
-    };
-    if (!list.rooms || std::ranges::none_of(*list.rooms, is_new)) return false;
-    events().raise(ui_notify_club_create);
-    return true;
-}
-
-bool club_view::has_left(int agId, const club_info& list) {
-    if (!is_entered(agId)) return true;
-    if (list.find(agId)) return false;
-    const std::string words = farewell(cur_club_info->rank, cur_club_info->agentroom);
-    events().raise(ui_notify_club_exit_succes);
-    end_for_good();
-    show_box(words);
-    return true;
 }
 
 // The push has only its name, which may be old. The list knows, but may be lost.

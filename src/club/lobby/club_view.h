@@ -30,26 +30,12 @@ private:
     void request_list();
     void take_club_list(const club_info& list);
     void list_failed();
-    void offer_retry(const std::string& why);
     void request_enter_club(int agId);
-    void enter_open_club();
     void enterClubInfo(const entered_club& entered);
     void renew_club(entered_club told);
-    void entry_failed(const entry_failure& failure);
-    void lead_on(int past_agId);
+    void entry_failed(int agId, const std::string& why, fairy_type fairy = fairy_type::smile);
+    void offer_clubs();
     void rename_in_list();
-
-    // What nothing but the list of his clubs can tell.
-    struct list_question {
-        std::function<bool(const club_info&)> is_done;  // which also tells him so
-        std::string denial = {};                        // what he reads if it isn't
-        std::string doubt = {};                         // or, at once, if the list is not heard either
-        std::function<void()> failed = {};              // with either
-    };
-    void ask_list(list_question question);
-    void give_up(list_question& asked, std::string why);
-    bool is_founded(const std::string& name, const club_info& list);
-    bool has_left(int agId, const club_info& list);
 
     void lose_club(const std::string& name);
     void take_manager_push(const nlohmann::json& push);
@@ -66,11 +52,9 @@ private:
     newest_word newest_list;
     newest_word newest_record;  // of the entered club
     std::function<void()> renew;
-    club_question newest_entry;    // that is under way; no other counts, whether it fails or succeeds
-    double entry_began = 0;        // by the clock
-    bool isFastEnterClub = false;  // it goes to his last club, before anything is known of it
-    std::set<int> closed;          // clubs that have refused him since the lobby was opened
-    std::vector<list_question> list_questions;
+    club_question newest_entry;     // that is under way; no other counts, whether it fails or succeeds
+    bool isFastEnterClub = false;   // it goes to his last club, before anything is known of it
+    bool one_is_dissolved = false;  // of his clubs; the next list tells which
     bool stands = false;
 
     std::optional<loading_panel> loading;

@@ -16,9 +16,7 @@ constexpr color usual_words{127, 86, 53}, entered_words{164, 59, 13};
 }  // namespace
 
 my_clubs_panel::my_clubs_panel(club_screen& lobby, std::function<void(int)> enter)
-    : lobby(lobby), enter(std::move(enter)), resting_place(lobby.get("img_club_list").position()) {
-    for (const char* name : {"panel_bg_list", "btn_clubs_close"}) lobby.on_press(name, [this] { hide(); });
-}
+    : lobby(lobby), enter(std::move(enter)), resting_place(lobby.get("img_club_list").position()) {}
 
 void my_clubs_panel::showMyClubs() {
     node& card = lobby.get("img_club_list");
@@ -32,7 +30,7 @@ void my_clubs_panel::showMyClubs() {
 }
 
 void my_clubs_panel::updateMyClubs(const club_info& clubs, int entered) {
-    if (!lobby.get("panel_club_list").visible()) return;
+    if (!shows()) return;
     std::pair next{clubs.rooms.value_or(std::vector<club_entry>{}), entered};
     if (next == shown) return;  // a finger may be on a row
     shown = std::move(next);

@@ -13,6 +13,7 @@ public:
     void showMyClubs();
     void updateMyClubs(const club_info& clubs, int entered);  // while it shows
     void hide() { lobby.set_shown("panel_club_list", false); }
+    bool shows() const { return lobby.get("panel_club_list").visible(); }
 
 private:
     void fill(node& row, const club_entry& club, bool is_entered);

@@ -47,11 +47,6 @@ std::string card_rule_text(const club_table_record& table) {
            seats(table.gameId, table.options);
 }
 
-std::string farewell(int rank, const std::string& club_name) {
-    const char* deed = rank == CLUB_RANK_ID::creater ? "你已解散 " : "你已退出 ";
-    return deed + name_in_sentence(club_name) + " 亲友圈";
-}
-
 std::string job_text(const club_member_record& member, bool with_partners) {
     const bool partner = with_partners && member.is_partner;
     if (member.rank == CLUB_RANK_ID::creater) return "圈主";

@@ -11,9 +11,6 @@ std::string card_rule_text(const club_table_record& table);  // 红中鬼/6马/4
 std::string job_text(const club_member_record& member, bool with_partners);
 std::string join_source_text(const club_member_record& member);
 
-// To who has left a club, or ended his own.
-std::string farewell(int rank, const std::string& club_name);
-
 // Of those whom a log names.
 std::string name_in_log(const std::string& name);
 std::string id_in_log(const std::string& id);  // (ID:1001)

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "club/events.h"
-#include "club/parts/club_texts.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
@@ -69,15 +68,6 @@ void route_failure(const char* id, event<> what) {
     routes().ends_lock(id);
 }
 
-// No answer, and perhaps no request either: then the failure has words of its own.
-template <class Subject>
-failure_route in_doubt(event<club_answer<Subject, std::string>> what) {
-    return [what](const http_failure& failure) {
-        const std::string told = read_text(failure.response_data);
-        events().raise(what, {subject_of<Subject>(failure), told.empty() ? perhaps_booked : told});
-    };
-}
-
 // ---- the lobby
 
 void no_club_list(const http_response& answer) {
@@ -89,23 +79,24 @@ void left_club(const http_response& answer) {
     const json& data = data_of(answer);
     events().raise(ui_notify_club_exit_succes);
     events().raise(ui_notify_club_apply_exit_succes);
-    if (has(data, "rank")) show_box(farewell(read_rank(data), read_club_name(data)));
+    if (!has(data, "rank")) return;
+    const char* deed = read_rank(data) == CLUB_RANK_ID::creater ? "你已解散 " : "你已退出 ";
+    show_box(deed + name_in_sentence(read_club_name(data)) + " 亲友圈");
+}
+
+// The list of his clubs, which is asked for anyway, shows him how it went.
+void unheard(const http_failure& failure) {
+    const std::string told = read_text(failure.response_data);  // none after a time-out
+    show_box(told.empty() ? perhaps_booked : told, fairy_type::cry);
 }
 
 void not_entered(const http_response& answer) {
-    events().raise(ui_notify_club_enter_fail,
-                   {subject_of<club_question>(answer), refusal_text(answer), true});
+    events().raise(ui_notify_club_enter_fail, {subject_of<club_question>(answer), refusal_text(answer)});
 }
 
 void entry_failed(const http_failure& failure) {
-    events().raise(
-        ui_notify_club_enter_fail,
-        {subject_of<club_question>(failure), read_text(failure.response_data), failure.lua_json != nullptr});
-}
-
-void not_founded(const http_failure& refusal) {
-    routes().general_failure(refusal);
-    if (const auto* asked = asked_about<club_founding>(refusal)) asked->failed();
+    events().raise(ui_notify_club_enter_fail,
+                   {subject_of<club_question>(failure), read_text(failure.response_data)});
 }
 
 void enter_lobby_routes() {
@@ -129,10 +120,8 @@ void enter_lobby_routes() {
           tell("您搜索的牌友圈不存在"));
     route("club_join_event", relay(ui_notify_club_apply_join_succes), tell("请求加入亲友圈失败"));
     route("club_exit_event", left_club, tell("请求退出亲友圈失败"));
-    routes().on_unheard("club_exit_event", in_doubt(ui_notify_club_exit_unheard));
     routes().on_success("request_club_create", relay(ui_notify_club_create));
-    routes().on_failure("request_club_create", not_founded);
-    routes().on_unheard("request_club_create", in_doubt(ui_notify_club_create_unheard));
+    for (const char* id : {"club_exit_event", "request_club_create"}) routes().on_unheard(id, unheard);
 }
 
 // ---- floors and tables

@@ -46,11 +46,10 @@ void wait_with(const char* words, const char* id, const std::string& path, const
     ask(id, path, query, std::move(about), std::move(ended));
 }
 
-club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId,
-                          request_ended ended = {}) {
+club_question ask_in_turn(const char* id, const std::string& path, const fields& query, int agId) {
     static int asked = 0;
     const club_question question{++asked, agId};
-    ask(id, path, query, question, std::move(ended));
+    ask(id, path, query, question);
     return question;
 }
 
@@ -73,9 +72,9 @@ void tell_center(int command, nlohmann::json message) {
 
 void request_club_info() { ask("club_info_event", "api/room/vipInfo", {sid()}); }
 
-club_question request_enter_club(int agId, request_ended ended) {
-    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}}, agId,
-                       std::move(ended));
+club_question request_enter_club(int agId) {
+    return ask_in_turn("club_enter_event", "api/room/enterVipNew", {sid(), club(agId), {"ruleId", "0"}},
+                       agId);
 }
 
 void request_summary(int agId) { ask("club_room_newinfo_event", "api/room/roomInfo", {sid(), club(agId)}); }
@@ -92,8 +91,8 @@ void request_join_club(const std::string& number) {
     ask("club_join_event", "api/room/vipOperate", {sid(), {"action", "0"}, {"agId", number}});
 }
 
-void request_create_club(const club_founding& founding) {
-    ask("request_club_create", "api/room/createVipRoom", {{"roomName", founding.name}, sid()}, founding);
+void request_create_club(const std::string& name, request_ended ended) {
+    ask("request_club_create", "api/room/createVipRoom", {{"roomName", name}, sid()}, {}, std::move(ended));
 }
 
 void tell_center_entered(int agId) { tell_center(CENTER_SERVER_PROTO::MSG_ENTER_CLUB_REQ, {{"agId", agId}}); }
@@ -169,7 +168,7 @@ void request_manager_rule(permission_change change, request_ended ended) {
 }
 
 void request_exit_club(int agId) {
-    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)}, agId);
+    wait_for("club_exit_event", "api/room/vipOperate", {sid(), {"action", 1}, club(agId)});
 }
 
 // ---- members

@@ -18,12 +18,12 @@ inline constexpr int candidates_a_page = 10;
 // ---- the lobby
 
 void request_club_info();
-club_question request_enter_club(int agId, request_ended ended = {});
+club_question request_enter_club(int agId);
 void request_summary(int agId);
 void request_player_audithand_num(int agId);
 void request_search_club(const std::string& number);
 void request_join_club(const std::string& number);
-void request_create_club(const club_founding& founding);
+void request_create_club(const std::string& name, request_ended ended);
 
 // The center pushes a club's tables to those who have told it that they are there.
 void tell_center_entered(int agId);

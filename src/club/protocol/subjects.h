@@ -15,11 +15,6 @@ struct club_question {
     int agId = 0;
 };
 
-struct club_founding {
-    std::string name;
-    std::function<void()> failed;  // for whoever has asked
-};
-
 struct club_settings {
     int agId = 0;
     std::string name;

@@ -24,7 +24,7 @@ void club_create::create() {
         return show_finish_tip("请输入您要创建的名称", 1);
     }
     allow_create(false);
-    club_api::request_create_club({name, while_it_lasts(*this, [this] { allow_create(true); })});
+    club_api::request_create_club(name, while_it_lasts(*this, [this](bool) { allow_create(true); }));
 }
 
 }  // namespace lumora

@@ -36,17 +36,11 @@ club_floors::club_floors(club_screen& lobby, std::optional<entered_club>& club, 
       }) {
     node& page = lobby.get("page_floor");
     page.set_scale(std::min(1.f, (winWidth() - beside_floors) / page.size().width));
-    wire_buttons();
+    gt::addWidgetBtnTouchListener(
+        lobby.get("btn_floor_refresh"), [this] { refresh(); }, gt::press_scale::much);
     hear_rules();
     hear_tables();
     reset();
-}
-
-void club_floors::wire_buttons() {
-    for (const char* name : {"bt_quick_join", "table_quick_join"})
-        lobby.on_press(name, [this] { requset_quick_join(); });
-    gt::addWidgetBtnTouchListener(
-        lobby.get("btn_floor_refresh"), [this] { refresh(); }, gt::press_scale::much);
 }
 
 void club_floors::reset() {
@@ -58,13 +52,6 @@ void club_floors::reset() {
     const int last = int(settings().integer(last_click_floor));
     sel_wanfa_idx = last >= FLOOR_MAIN && last <= FLOOR_MAX ? last : FLOOR_MAIN;
     for (const char* name : {"panel_floor", "panel_wanfa", "panel_no_wanfa"}) lobby.set_shown(name, false);
-}
-
-request_ended club_floors::await_club() {
-    bar.let_buttons_wait(true);
-    return while_it_lasts(lobby, [this, its = ++newest_entry](bool) {
-        if (its == newest_entry) bar.let_buttons_wait(false);
-    });
 }
 
 // ---- rules
@@ -188,7 +175,7 @@ void club_floors::tap_floor(int floor) {
     floor_being_made.reset();
     select(floor);
     settings().set_integer(last_click_floor, floor);
-    if (!floor_limites[std::size_t(floor)].begin(rest) && tables_floor.contains(floor))
+    if (!floor_limites[std::size_t(floor)].begins(rest) && tables_floor.contains(floor))
         refresh_floor_tables();
     else
         request_room_tables();
@@ -309,7 +296,7 @@ void club_floors::update_wanfa_panel(bool has_cards) {
 // his last floor may have one.
 void club_floors::requset_quick_join() {
     if (sel_wanfa_idx != FLOOR_MAIN && !all_rules) return;
-    if (!click_bt.begin(rest)) return;
+    if (!click_bt.begins(rest)) return;
     if (const club_rule_record* rule = rule_of(sel_wanfa_idx))
         club_api::request_quick_join(club->agId, rule->id, rule->gameId);
     else if (const auto current = current_rule())

@@ -4,11 +4,11 @@
 #pragma once
 
 #include "club/lobby/loading_panel.h"
-#include "club/parts/press_guard.h"
 #include "club/protocol/subjects.h"
 #include "club/tables/floor_bar.h"
 #include "club/tables/table_grid.h"
 #include "core/app/notify_center.h"
+#include "core/player/asked_once.h"
 #include "create_room/create_room_dlg.h"
 #include "session/web/newest_word.h"
 
@@ -19,12 +19,11 @@ public:
     // The club is the lobby's, and may be none.
     club_floors(club_screen& lobby, std::optional<entered_club>& club, loading_panel& loading);
 
-    void reset();                // for another club, or none
-    request_ended await_club();  // for an entry into another one
+    void reset();  // for another club, or none
     void request_sel_wanfa();
+    void requset_quick_join();
 
 private:
-    void wire_buttons();
     void hear_rules();
     void hear_tables();
 
@@ -57,8 +56,6 @@ private:
     void updateCurFloorPage();
     void update_wanfa_panel(bool has_cards);
 
-    void requset_quick_join();
-
     club_screen& lobby;
     std::optional<entered_club>& club;
     loading_panel& loading;
@@ -78,9 +75,8 @@ private:
     std::optional<int> shown_floor;       // whose tables are there
     std::optional<int> floor_being_made;  // was tapped while empty, and is selected once it has a rule
     std::array<int, FLOOR_MAX + 1> tables_awaited{};  // requests of the player's that are under way
-    std::array<press_guard, FLOOR_MAX + 1> floor_limites;
-    press_guard click_bt;
-    int newest_entry = 0;  // into another club
+    std::array<asked_once, FLOOR_MAX + 1> floor_limites;
+    asked_once click_bt;
 };
 
 }  // namespace lumora

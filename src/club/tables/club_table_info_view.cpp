@@ -130,7 +130,7 @@ void club_table_info_view::draw_join_button() {
 }
 
 void club_table_info_view::join() {
-    if (!joining.begin(join_rest)) return;
+    if (!joining.begins(join_rest)) return;
     if (is_watchable())
         club_api::request_watch_table(game_id, table.tableId);
     else if (rule_id)

@@ -4,9 +4,9 @@
 #pragma once
 
 #include "club/parts/club_screen.h"
-#include "club/parts/press_guard.h"
 #include "club/protocol/club_records.h"
 #include "core/games/rule_texts.h"
+#include "core/player/asked_once.h"
 
 namespace lumora {
 
@@ -40,7 +40,7 @@ private:
     const std::optional<int> rule_id;
     const int game_id;
     game_rules gameInfo;  // of the floor; empty until it has come
-    press_guard joining;
+    asked_once joining;
 };
 
 }  // namespace lumora

@@ -61,8 +61,4 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));
 }
 
-void floor_bar::let_buttons_wait(bool yes) {
-    for (const char* name : for_marked_floor) lobby.get(name).set_deaf(yes);
-}
-
 }  // namespace lumora

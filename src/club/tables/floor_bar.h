@@ -19,9 +19,6 @@ public:
     // For who doesn't keep the floors, those that have a rule close up from the left.
     void draw(const rules_by_floor& rules, int to_mark, bool keeps_floors);
 
-    // While another club is entered, a press on the buttons for a floor could mean either.
-    void let_buttons_wait(bool yes);
-
 private:
     club_screen& lobby;
     int marked_floor = FLOOR_MAIN;

@@ -8,12 +8,12 @@ namespace lumora {
 
 class asked_once {
 public:
-    // False while it is on its way; else it is from now on.
-    bool begins() {
-        constexpr double patience = 5;  // seconds, as long as a request locks the screen
+    // False while it isn't free; else it is asked now. Its usual time is that of a request that locks the
+    // screen.
+    bool begins(double seconds = 5) {
         const double now = the_clock().now();
         if (now < until) return false;
-        until = now + patience;
+        until = now + seconds;
         return true;
     }
     void is_answered() { until = 0; }
