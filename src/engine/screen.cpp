@@ -206,7 +206,7 @@ void screen::press(vec2 at, std::int64_t finger) {
     self->fingers.break_off(finger);
     if (!self->running) return;
     const handle<> control = tree::touched_at(*self->running, at);
-    if (control && (control->deaf() || self->fingers.strays(control.get(), at))) return;
+    if (self->fingers.strays(control.get(), at)) return;
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
@@ -229,8 +229,7 @@ void screen::break_off_press() { self->fingers.break_off(); }
 
 bool screen::guards(vec2 at) const {
     const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
-    return control && (control->deaf() || !rested_since(*control, the_clock().now()) ||
-                       self->fingers.strays(control, at));
+    return control && (rests(*control) || self->fingers.strays(control, at));
 }
 
 bool screen::hears_player() const { return self->heard > 0; }

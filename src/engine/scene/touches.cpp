@@ -25,14 +25,16 @@ bool lies_in(const node& one, const node& whole) {
     return &one == &whole || (one.parent() && lies_in(*one.parent(), whole));
 }
 
-}  // namespace
-
-void let_rest(node& changed, double seconds) { changed.set_value(rests_until, the_clock().now() + seconds); }
-
 bool rested_since(const node& control, double moment) {
     return control.value<double>(rests_until) <= moment &&
            (!control.parent() || rested_since(*control.parent(), moment));
 }
+
+}  // namespace
+
+void let_rest(node& changed, double seconds) { changed.set_value(rests_until, the_clock().now() + seconds); }
+
+bool rests(const node& control) { return !rested_since(control, the_clock().now()); }
 
 void hear_each_finger(node& control) { control.set_value(hears_each, true); }
 
@@ -108,10 +110,12 @@ void touches::expect_no_second_tap() {
 
 // A broad thumb may also come down as two fingers.
 bool touches::strays(const node* control, vec2 at) const {
+    if (!control) return false;
+    const node& reached = screen_of(*control);
     const auto keeps_out = [&](const contact& one) {
-        return distance(at, one.last) <= same_place && &screen_of(*control) != one.in.get();
+        return distance(at, one.last) <= same_place && &reached != one.in.get();
     };
-    return control && (std::ranges::any_of(lifted, keeps_out) || std::ranges::any_of(down, keeps_out));
+    return rests(reached) || std::ranges::any_of(lifted, keeps_out) || std::ranges::any_of(down, keeps_out);
 }
 
 bool touches::is_covered(const contact& one) {
@@ -141,7 +145,7 @@ void touches::ask_those_above(contact& one, touch::kind phase) {
 void touches::tell(contact& one, touch::kind phase, bool broken_off) {
     // Who was removed or made untouchable while held hears no more of it.
     node* control = one.held.get();
-    if (!control || !control->running() || !control->touchable() || control->deaf()) return;
+    if (!control || !control->running() || !control->touchable()) return;
     const bool is_meant = rested_since(*control, one.began);
     if (!is_meant) phase = touch::cancelled;
     now_heard = one.by;

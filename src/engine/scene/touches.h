@@ -9,11 +9,11 @@
 
 namespace lumora {
 
-// What stands for something else from now on hears no press for so many seconds, nor one that began before. A
-// list can still be pulled by it.
-void let_rest(node& changed, double seconds);
-// Whether it and all that it lies in have been heard by the player's finger since then, by the clock.
-bool rested_since(const node& control, double moment);
+// What has come or changed without a press of his hears none for so many seconds, nor one that began before:
+// the player has to see it first. If he holds it, it hears a cancel. A list can still be pulled by it.
+inline constexpr double for_good = std::numeric_limits<double>::infinity();
+void let_rest(node& changed, double seconds = 0.5);
+bool rests(const node& control);  // or something that it lies in
 
 // A control hears one finger at a time, or a broad thumb would press a button twice. This one hears each, and
 // learns from the screen which it is.
@@ -37,8 +37,8 @@ public:
     void break_off(std::int64_t finger);
     void break_off();
 
-    // Whether a press would be the second half of a double tap, on a screen that the player has not seen yet:
-    // the first half has opened or uncovered it.
+    // Whether a press is not meant for the screen that it would reach: that one rests, or this is the second
+    // half of a double tap, whose first half has opened or uncovered it.
     bool strays(const node* control, vec2 at) const;
 
     const finger& heard() const { return now_heard; }  // whose touch is being told
