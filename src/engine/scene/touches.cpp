@@ -40,7 +40,7 @@ void hear_each_finger(node& control) { control.set_value(hears_each, true); }
 
 touches::~touches() { expect_no_second_tap(); }
 
-void touches::press(std::int64_t finger, node* control, vec2 at, bool is_meant) {
+void touches::press(std::int64_t finger, node* control, vec2 at) {
     const auto keeps_it = [&](const contact& one) {
         return one.held.get() == control &&
                (!control->has_value(hears_each) || distance(one.last, at) <= same_place);
@@ -50,7 +50,6 @@ void touches::press(std::int64_t finger, node* control, vec2 at, bool is_meant) 
     contact& one =
         down.emplace_back(contact{{finger, at}, *control, screen_of(*control), the_clock().now(), at});
     ask_those_above(one, touch::began);
-    if (!is_meant && one.held.get() == control) one.held = {};
     tell(one, touch::began);
 }
 

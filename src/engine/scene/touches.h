@@ -28,9 +28,8 @@ class touches {
 public:
     ~touches();
 
-    // `control` is what lies under the finger, or null. One that the player hasn't meant hears nothing, but a
-    // list that runs still stops.
-    void press(std::int64_t finger, node* control, vec2 at, bool is_meant = true);
+    // `control` is what lies under the finger, or null.
+    void press(std::int64_t finger, node* control, vec2 at);
     void drag(std::int64_t finger, vec2 to);
     void release(std::int64_t finger, vec2 at);
     // The window has lost one of them, or all.
