@@ -1,6 +1,7 @@
 #include "engine/scene/touches.h"
 
 #include "engine/scene/tree.h"
+#include "engine/system/clock.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -38,14 +39,11 @@ bool rests(const node& control) { return !rested_since(control, the_clock().now(
 
 void hear_each_finger(node& control) { control.set_value(hears_each, true); }
 
-touches::~touches() { expect_no_second_tap(); }
-
 void touches::press(std::int64_t finger, node* control, vec2 at) {
     const auto keeps_it = [&](const contact& one) {
         return one.held.get() == control &&
                (!control->has_value(hears_each) || distance(one.last, at) <= same_place);
     };
-    expect_no_second_tap();
     if (!control || std::ranges::any_of(down, keeps_it)) return;
     contact& one =
         down.emplace_back(contact{{finger, at}, *control, screen_of(*control), the_clock().now(), at});
@@ -99,12 +97,7 @@ touches::contacts::iterator touches::find(std::int64_t finger) {
 // heard before the entry is.
 void touches::await_second_tap(contacts::iterator first) {
     lifted.splice(lifted.end(), down, first);
-    first->forgotten = the_clock().after(double_tap_seconds, [this] { lifted.pop_front(); });
-}
-
-void touches::expect_no_second_tap() {
-    for (const contact& one : lifted) the_clock().cancel(one.forgotten);
-    lifted.clear();
+    the_clock().after(double_tap_seconds, [this] { lifted.pop_front(); });
 }
 
 // A broad thumb may also come down as two fingers.

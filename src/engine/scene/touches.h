@@ -5,7 +5,6 @@
 #include <list>
 
 #include "engine/scene/node.h"
-#include "engine/system/clock.h"
 
 namespace lumora {
 
@@ -26,8 +25,6 @@ struct finger {
 
 class touches {
 public:
-    ~touches();
-
     // `control` is what lies under the finger, or null.
     void press(std::int64_t finger, node* control, vec2 at);
     void drag(std::int64_t finger, vec2 to);
@@ -51,7 +48,6 @@ private:
         vec2 last;
         // By what another finger has opened: no second order goes out under the first one's lock.
         bool was_covered = false;
-        frame_clock::handle forgotten = 0;
     };
     using contacts = std::list<contact>;
 
@@ -60,7 +56,6 @@ private:
     void tell(contact& one, touch::kind phase, bool broken_off = false);
     void break_off_where(const std::function<bool(const contact&)>& is_lost);
     void await_second_tap(contacts::iterator first);
-    void expect_no_second_tap();  // he has pressed elsewhere since
     static bool is_covered(const contact& one);
 
     contacts down;

@@ -253,6 +253,16 @@ TEST_F(double_taps, of_two_fingers_choose_nothing_that_the_first_has_covered) {
     EXPECT_EQ(told, "a(ax");
 }
 
+TEST_F(double_taps, are_known_though_another_thumb_comes_down_meanwhile) {
+    square(*scene, {0, 0}, "a");
+    tap({50, 50});
+    open_dialog();
+    the_screen().press({200, 50}, 1);
+    told.clear();
+    tap({50, 50});
+    EXPECT_EQ(told, "");
+}
+
 TEST_F(double_taps, count_twice_on_a_screen_that_stays) {
     node& opened = open_dialog();
     tap({50, 50});
