@@ -67,10 +67,7 @@ engine::~engine() {
 void engine::run() {
     frame_clock& clock = self->clock;
     screen& window = self->window;
-    window.serve_window();
     const auto input = window.watch_input();
-    // What a server says changes what lies under the finger, and the player hasn't seen it yet.
-    self->io.hear_first([&window] { window.serve_window(); });
 
     const auto& monotonic = the_world().monotonic;
     const auto real_time = [&monotonic, origin = monotonic() - clock.now()] { return monotonic() - origin; };
@@ -79,6 +76,7 @@ void engine::run() {
     while (!self->ending) {
         const double due = std::min({clock.until_next(), window.until_drawing(), window.until_input()});
         const double left = std::max(due, last_frame + shortest_frame - clock.now());
+        window.may_sleep(left);
         if (left > 0) {
             self->io.wait(left);
         } else {
@@ -86,10 +84,9 @@ void engine::run() {
             last_frame = clock.now();
             clock.follow(real_time);
         }
-        // Also what he did while a picture was made: he meant it for the one before.
-        window.serve_window();
+        window.serve_window();  // drawing too may have fetched what the player did
     }
-    self->io.hear_first({});
+    window.may_sleep(std::numeric_limits<double>::infinity());
     clock.follow(nullptr);
     self->ending = false;
 }

@@ -6,7 +6,6 @@
 #include "engine/controls/controls.h"
 #include "engine/engine.h"
 #include "engine/scene/events.h"
-#include "engine/scene/last_picture.h"
 #include "engine/scene/touches.h"
 #include "engine/scene/tree.h"
 #include "engine/system/clock.h"
@@ -23,6 +22,11 @@ namespace {
 screen* current = nullptr;
 
 constexpr double never = std::numeric_limits<double>::infinity();
+constexpr double standstill = 0.5;
+
+double machine_time() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 }  // namespace
 
@@ -44,11 +48,10 @@ struct screen::state {
     std::unique_ptr<node> running;
     std::unique_ptr<node> next;
     touches fingers;
-    std::optional<last_picture> seen, coming;  // the latter while what he did meanwhile is not heard yet
-    bool hears_window = false;
-    int heard = 0;           // touches and keys that are being told
-    handle<edit_box> field;  // has the focus
-    std::string copied;      // the clipboard where there is no window
+    double awake_by = never;  // on a clock that stops while the machine sleeps
+    int heard = 0;            // touches and keys that are being told
+    handle<edit_box> field;   // has the focus
+    std::string copied;       // the clipboard where there is no window
     std::vector<wanted_picture> wanted;
     std::unique_ptr<window> drawn_in;
     double decoration_due = 0;
@@ -143,12 +146,10 @@ bool screen::draw_wanted() {
 }
 
 bool screen::draw_changes() {
-    if (!draw_wanted()) {
-        if (until_drawing() > 0) return false;
-        self->draw();
-        self->drawn_in->show();
-    }
-    if (self->running) self->coming.emplace(*self->running);
+    if (draw_wanted()) return true;
+    if (until_drawing() > 0) return false;
+    self->draw();
+    self->drawn_in->show();
     return true;
 }
 
@@ -176,12 +177,10 @@ screen::counts screen::drawn() const { return self->drawn; }
 
 // --- what the player does
 
+void screen::may_sleep(double seconds) { self->awake_by = machine_time() + std::max(seconds, 0.); }
+
 void screen::serve_window() {
-    self->open();
-    self->hears_window = true;
-    self->drawn_in->serve_events(*this);
-    self->hears_window = false;
-    if (self->coming) self->seen = std::exchange(self->coming, {});
+    self->open().serve_events(*this);
     if (!self->field) return;
     if (self->field->secret)
         self->drawn_in->type_secretly();
@@ -190,8 +189,7 @@ void screen::serve_window() {
 }
 
 std::shared_ptr<void> screen::watch_input() {
-    self->seen.reset();
-    const int descriptor = self->drawn_in ? self->drawn_in->descriptor() : -1;
+    const int descriptor = self->open().descriptor();
     return descriptor < 0 ? nullptr : io().watch(descriptor, [this] { serve_window(); });
 }
 
@@ -204,15 +202,13 @@ double screen::until_input() const {
 
 void screen::press(vec2 at, std::int64_t finger) {
     self->fingers.break_off(finger);
-    if (!self->running) return;
+    if (!self->running || machine_time() > self->awake_by + standstill) return;
     const handle<> control = tree::touched_at(*self->running, at);
-    if (control && (control->deaf() || self->fingers.strays(control.get(), at))) return;
+    if (self->fingers.strays(control.get(), at)) return;
     const telling now(self->heard);
     // First, or a press that closes the field's dialog would take what was typed with it.
     if (self->field.get() != control.get()) leave_field();
-    const bool is_seen =
-        !self->hears_window || !control || !self->seen || self->seen->shows(*self->running, *control, at);
-    self->fingers.press(finger, control.get(), at, is_seen);
+    self->fingers.press(finger, control.get(), at);
 }
 
 void screen::drag(vec2 to, std::int64_t finger) {
@@ -229,8 +225,7 @@ void screen::break_off_press() { self->fingers.break_off(); }
 
 bool screen::guards(vec2 at) const {
     const node* control = self->running ? tree::touched_at(*self->running, at) : nullptr;
-    return control && (control->deaf() || !rested_since(*control, the_clock().now()) ||
-                       self->fingers.strays(control, at));
+    return control && (rests(*control) || self->fingers.strays(control, at));
 }
 
 bool screen::hears_player() const { return self->heard > 0; }

@@ -71,6 +71,9 @@ private:
     friend class engine;
     void enter_next_scene();
     void end_scenes();
+    // The loop is back after so many seconds. If it takes half a second longer, the client has stood still,
+    // and what he pressed meanwhile counts for nothing: he meant what lay there before.
+    void may_sleep(double seconds);
     void serve_window();
     bool draw_wanted();   // only what capture() asked for
     bool draw_changes();  // and the window, when it has to show something new

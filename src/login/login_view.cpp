@@ -11,6 +11,7 @@
 #include "core/views/tell_player.h"
 #include "engine/scene/action.h"
 #include "engine/scene/clip.h"
+#include "engine/scene/touches.h"
 #include "host/device/lua_bridge.h"
 #include "host/stores/channel_manager.h"
 #include "launch/start/harbour.h"
@@ -154,7 +155,9 @@ bool login_view::has_agreed() const { return user_get_data(agreed_key, 0) != 0; 
 
 void login_view::agree(bool yes) {
     user_storage_data(agreed_key, int(yes));
-    get<check_box>("auto_check_agree").set_checked(yes);
+    auto& box = get<check_box>("auto_check_agree");
+    box.set_checked(yes);
+    let_rest(*box.parent(), 0);  // a broad thumb lies on its words too
 }
 
 // Two stores want to know it before their own log-in is used, once in a run.

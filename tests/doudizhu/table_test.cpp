@@ -143,8 +143,7 @@ TEST_F(doudizhu_table, the_open_hand_menu_has_two_buttons_that_do_nothing) {
     node& place = effects().add<node>();
     action_menu menu(place, ddz_coin_match.menu, round, {fail, fail, fail, fail});
     menu.show_bt_with_name(menu_name::bt_OpenCardMenu);
-    for (const float x : {462.f, 819.f})
-        EXPECT_EQ(heard([&] { who.press(vec2{x, 365}); }), "menubutton") << x;
+    for (const float x : {462.f, 819.f}) EXPECT_EQ(heard([&] { who.tap({x, 365}); }), "menubutton") << x;
     EXPECT_TRUE(menu.shown());
 }
 

@@ -1,111 +1,101 @@
-// What a player presses while his phone stands still: it is meant for what the last picture showed him.
+// What a player presses while his phone stands still: he meant what lay there before.
 #include <SDL.h>
 
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+#include <thread>
+
 #include "engine/controls/controls.h"
-#include "engine/net/web_socket.h"
 #include "engine/system/io.h"
 #include "engine/with_engine.h"
-#include "stand_in/server.h"
 
 namespace lumora {
 namespace {
 
 struct late_presses : with_engine {
-    struct slow_picture : node {
-        std::function<void()> drawing;
-        void draw(canvas&) override {
-            if (drawing) std::exchange(drawing, {})();
-        }
-    };
-    slow_picture* slow = nullptr;
-    std::string told;
+    int clicks = 0;
 
     void SetUp() override {
         with_engine::SetUp();
-        slow = &scene->add<slow_picture>();
-    }
-
-    static void tap(int times = 1) {
-        while (times-- > 0)
-            for (const auto what : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
-                SDL_Event one{};
-                one.button = {.type = what, .button = SDL_BUTTON_LEFT, .x = 100, .y = 100};
-                SDL_PushEvent(&one);
-            }
-    }
-
-    node& control(const std::string& name, std::function<void(node&)> pressed = {}) {
         auto& made = scene->add<button>();
-        made.set_size({200, 200});
-        made.set_position({100, 620});
-        made.on_click([=, this, &made] {
-            told += name + " ";
-            if (pressed) pressed(made);
-        });
-        return made;
+        made.set_size(scene->size());
+        made.set_position({640, 360});
+        made.on_click([this] { ++clicks; });
     }
+
+    static void send(std::initializer_list<SDL_EventType> all) {
+        for (const SDL_EventType what : all) {
+            SDL_Event one{};
+            one.button = {.type = what, .button = SDL_BUTTON_LEFT, .x = 100, .y = 100};
+            SDL_PushEvent(&one);
+        }
+    }
+    static void tap() { send({SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}); }
+    static void stand_still() { std::this_thread::sleep_for(std::chrono::milliseconds(700)); }
 
     // Once the first picture is there.
     void run(std::function<void()> what) {
-        const auto then = [=, this] {
-            what();
-            the_clock().after(0.2, [this] { running.quit(); });
-        };
-        the_clock().after(0, [then] { the_clock().after(0.03, then); });
+        the_clock().after(0, [what] { the_clock().after(0.03, what); });
         running.run();
+    }
+    void soon(std::function<void()> what) {
+        the_clock().after(0.1, [=, this] {
+            what();
+            the_clock().after(0.1, [this] { running.quit(); });
+        });
     }
 };
 
-TEST_F(late_presses, reach_nothing_that_the_next_picture_uncovers) {
-    control("tile");
-    node& veil = control("veil");
+TEST_F(late_presses, count_for_nothing_in_a_frame_that_takes_long) {
     run([&] {
-        veil.set_visible(false);
-        slow->drawing = [] { tap(); };
-        the_clock().after(0.1, [] { tap(); });  // he sees the tile now
+        stand_still();
+        tap();
+        soon(tap);
     });
-    EXPECT_EQ(told, "tile ");
+    EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(late_presses, reach_nothing_that_the_next_picture_brings) {
+TEST_F(late_presses, count_for_nothing_while_an_answer_takes_long) {
     run([&] {
-        control("box");
-        slow->drawing = [] { tap(); };
-        the_clock().after(0.1, [] { tap(); });
+        boost::asio::post(io().context(), [] {
+            stand_still();
+            tap();
+        });
+        soon(tap);
     });
-    EXPECT_EQ(told, "box ");
+    EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(late_presses, count_once_where_the_first_has_changed_what_lies_there) {
-    control("key");
-    run([] { tap(3); });
-    EXPECT_EQ(told, "key key key ");
-
-    told.clear();
-    control("card", [](node& card) { card.set_y(card.position().y + 25); });
-    run([] {
-        tap(2);
-        the_clock().after(0.1, [] { tap(); });
+TEST_F(late_presses, let_go_of_what_was_held_before) {
+    run([&] {
+        send({SDL_MOUSEBUTTONDOWN});
+        the_clock().after(0.1, [&] {
+            stand_still();
+            send({SDL_MOUSEBUTTONUP});
+            soon([] {});
+        });
     });
-    EXPECT_EQ(told, "card card ");
+    EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(late_presses, are_heard_before_what_a_server_has_said_meanwhile) {
-    stand_in_server server;
-    std::shared_ptr<socket_guest> at_server;
-    server.receive("/", [&](auto& guest) { at_server = guest; });
-    node& pass = control("pass", [](node& menu) { menu.set_visible(false); });
-    web_socket link(server.socket_url("/"), {.text = [&](const std::string&) {
-                        told += "news ";
-                        pass.set_visible(true);
-                    }});
+TEST_F(late_presses, count_where_the_client_or_the_machine_only_slept) {
+    double slept = 0;
+    the_world().monotonic = [&] { return world.monotonic() + slept; };
     run([&] {
-        at_server->send_text("the next trick");
-        tap(2);
-        // No frame comes before the news has.
-        while (told.find("news") == told.npos) io().poll();
+        io().beside(
+            [] {
+                stand_still();
+                return true;
+            },
+            [&](bool) {
+                tap();
+                soon([&] {
+                    slept = 3600;
+                    tap();
+                });
+            });
     });
-    EXPECT_EQ(told, "pass news ");
+    EXPECT_EQ(clicks, 2);
 }
 
 }  // namespace

@@ -2,14 +2,12 @@
 
 #include <SDL.h>
 
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/post.hpp>
+#include <thread>
 
 #include "engine/engine.h"
 #include "engine/letterbox.h"
 #include "engine/screen.h"
 #include "engine/system/clock.h"
-#include "engine/system/io.h"
 
 namespace lumora {
 
@@ -29,19 +27,15 @@ void tap_window(vec2 at) {
 
 }  // namespace
 
-// What the servers say meanwhile lies in the sockets when the client wakes, beside what the player did.
+// It really does, since no clock of the client's tells it of a standstill.
 void stand_still(double seconds, std::vector<vec2> presses) {
-    double leapt = 0;
-    const auto before = std::exchange(the_world().monotonic, [&] {
-        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count() +
-               leapt;
+    const auto before = std::exchange(the_world().monotonic, [] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     });
     the_clock().after(first_picture, [&] {
-        boost::asio::post(io().context(), [&] {
-            leapt = seconds;
-            for (const vec2 at : presses) tap_window(at);
-            the_clock().after(afterwards, [] { the_engine().quit(); });
-        });
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+        for (const vec2 at : presses) tap_window(at);
+        the_clock().after(afterwards, [] { the_engine().quit(); });
     });
     the_engine().run();
     the_world().monotonic = before;

@@ -1,5 +1,5 @@
-// A phone that stands still: for so many seconds the client's own loop gets no frame, servers go on, and the
-// player presses what the last picture showed him.
+// A phone that stands still: for so many seconds the client's own loop gets no frame, and the player presses
+// what the last picture showed him.
 #pragma once
 
 #include "engine/drawing/geometry.h"

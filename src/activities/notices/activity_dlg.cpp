@@ -7,7 +7,6 @@
 #include "core/views/buttons.h"
 #include "core/views/dialogs.h"
 #include "core/views/texts.h"
-#include "core/views/unasked.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/parse_number.h"
 #include "engine/controls/scrolling.h"
@@ -25,7 +24,7 @@ constexpr std::array notice_titles = {"游戏声明", "健康游戏公告", "实
 }  // namespace
 
 void ActivityDlg::opened() {
-    wait_unless_asked_for(*this);
+    rest_if_unasked();
     checkIpaScale();
     listen(ui_notify_activitydlg_data, [this](const std::vector<activity>& running) { take_list(running); });
     listen(ui_notify_update_json, [this](const std::string& notice) {

@@ -5,7 +5,6 @@
 #include "activities/chained_dialog.h"
 #include "core/player/storage_keys.h"
 #include "core/player/stored_settings.h"
-#include "core/views/unasked.h"
 
 namespace lumora {
 
@@ -17,7 +16,7 @@ public:
 
 private:
     void opened() override {
-        wait_unless_asked_for(*this);
+        rest_if_unasked();
         on_press("bt_close", [this] { answer(false); });
         on_press("bt_ok", [this] { answer(true); });
     }

@@ -3,7 +3,6 @@
 
 #include "activities/chained_dialog.h"
 #include "activities/events.h"
-#include "core/views/unasked.h"
 
 namespace lumora {
 
@@ -14,7 +13,7 @@ public:
 
 private:
     void opened() override {
-        wait_unless_asked_for(*this);
+        rest_if_unasked();
         on_press("bt_close", [this] { close(); });
         for (const char* yes : {"bt_ok", "auto_bg"}) on_press(yes, [this] { lead_on(); });
     }

@@ -5,7 +5,6 @@
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
 #include "core/views/toast.h"
-#include "core/views/unasked.h"
 #include "core/wire/read_json.h"
 #include "engine/scene/decorating.h"
 #include "engine/scene/image.h"
@@ -83,7 +82,7 @@ InviteRedpacketDlg::InviteRedpacketDlg(const nlohmann::json& newRedPacket)
       nickname(read_text(newRedPacket, "nickname")) {}
 
 void InviteRedpacketDlg::opened() {
-    wait_unless_asked_for(*this);
+    rest_if_unasked();
     red_packet_dialog::opened();
     api_show_StringWithEllipsis(get<label>("label_name"), nickname, 30, 340);
     show_portrait(get<image>("im_head"), userId);

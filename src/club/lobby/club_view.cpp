@@ -15,6 +15,7 @@
 #include "core/views/texts.h"
 #include "core/views/toast.h"
 #include "core/wire/read_json.h"
+#include "engine/scene/touches.h"
 #include "session/events.h"
 #include "session/web/keep_true.h"
 #include "shop/events.h"
@@ -88,7 +89,7 @@ void club_view::show_layer(layer which) {
     set_shown("panel_not_joined", which == layer::not_joined);
     set_shown("title_club", which == layer::not_joined);
     set_shown("panel_club", which == layer::club);
-    get("panel_club").set_deaf(which != layer::club);  // a finger may still hold one of its buttons
+    if (which != layer::club) let_rest(get("panel_club"), 0);  // a finger may still hold one of its buttons
 }
 
 // ---- entering

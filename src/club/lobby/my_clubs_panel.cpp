@@ -3,6 +3,7 @@
 #include "core/player/user_record.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
+#include "engine/scene/touches.h"
 #include "widgets/lists/refilling.h"
 
 namespace lumora {
@@ -10,6 +11,7 @@ namespace lumora {
 namespace {
 
 constexpr vec2 slide{400, 0};
+constexpr double slide_seconds = 0.2;
 constexpr float name_width = 270;
 constexpr color usual_words{127, 86, 53}, entered_words{164, 59, 13};
 
@@ -20,13 +22,11 @@ my_clubs_panel::my_clubs_panel(club_screen& lobby, std::function<void(int)> ente
 
 void my_clubs_panel::showMyClubs() {
     node& card = lobby.get("img_club_list");
-    node& ground = lobby.get("panel_bg_list");
     lobby.set_shown("panel_club_list", true);
-    ground.set_deaf(true);
+    let_rest(lobby.get("panel_bg_list"), slide_seconds);
     card.stop_actions();
     card.set_position(resting_place - slide);
-    card.run(sequence(move_to(0.2, resting_place).eased(ease::cubic_out),
-                      call([&ground] { ground.set_deaf(false); })));
+    card.run(move_to(slide_seconds, resting_place).eased(ease::cubic_out));
 }
 
 void my_clubs_panel::updateMyClubs(const club_info& clubs, int entered) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/controls/controls.h"
+#include "engine/scene/touches.h"
 
 namespace lumora {
 
@@ -10,7 +11,7 @@ inline constexpr color unwritable_remark{128, 128, 128};
 
 // The player has left the box. One that goes with its screen in the middle of a word sends nothing.
 inline bool is_finished_entry(const edit_box& field, edit_box::notice what) {
-    return what == edit_box::notice::ended && field.running() && !field.deaf();
+    return what == edit_box::notice::ended && field.running() && !rests(field);
 }
 
 }  // namespace lumora

@@ -7,8 +7,8 @@
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
-#include "core/views/unasked.h"
 #include "engine/controls/scrolling.h"
+#include "engine/scene/touches.h"
 #include "session/events.h"
 #include "widgets/lists/refilling.h"
 
@@ -126,7 +126,7 @@ void club_manager::wire_switches() {
         return [this, name, &value](club_switch told) {
             if (told.agId == club.agId) value = told.on;
             show_switches();
-            let_eyes_follow(get(name));  // the second half of a double tap would move it back
+            let_rest(get(name));  // the second half of a double tap would move it back
         };
     };
     listen(ui_notify_click_open_succes, move("select_stopgame", club.isValid));

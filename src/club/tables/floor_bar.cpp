@@ -2,7 +2,7 @@
 
 #include "club/parts/club_texts.h"
 #include "core/games/catalogue.h"
-#include "core/views/unasked.h"
+#include "engine/scene/touches.h"
 #include "engine/screen.h"
 
 namespace lumora {
@@ -40,7 +40,7 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
     const bool has_stood = lobby.get("panel_floor").visible();  // else nothing lay there before
     const bool moves_by_itself = has_stood && !the_screen().hears_player();
     if (std::exchange(marked_floor, to_mark) != to_mark && moves_by_itself)
-        for (const char* name : for_marked_floor) let_eyes_follow(lobby.get(name));
+        for (const char* name : for_marked_floor) let_rest(lobby.get(name));
     lobby.set_shown("panel_floor", true);
     mark(lobby, lobby.get(floor_button_name(FLOOR_MAIN)), marked_floor == FLOOR_MAIN);
     float x = 0;
@@ -55,7 +55,7 @@ void floor_bar::draw(const rules_by_floor& rules, int to_mark, bool keeps_floors
         button.set_visible(has_rule || keeps_floors);
         if (!button.visible() || button.position().x == (x += floor_step)) continue;
         button.set_x(x);
-        if (has_stood) let_eyes_follow(button);
+        if (has_stood) let_rest(button);
     }
     for (const char* name : {"btn_floor_set", "btn_floor_del"})
         lobby.set_shown(name, keeps_floors && rules.contains(marked_floor));

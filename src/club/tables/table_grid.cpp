@@ -1,12 +1,13 @@
 #include "club/tables/table_grid.h"
 
 #include "club/parts/club_texts.h"
+#include "core/app/errand.h"
 #include "core/games/catalogue.h"
 #include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
-#include "core/views/unasked.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
+#include "engine/scene/touches.h"
 
 namespace lumora {
 
@@ -40,7 +41,7 @@ table_grid::table_grid(club_screen& lobby, std::function<void(const club_table_r
 }
 
 void table_grid::fade_in(std::vector<cell> next, std::size_t tables) {
-    if (!cards.empty() && !is_asked_for()) let_eyes_follow(scroll.content());
+    if (!cards.empty() && the_errand) let_rest(scroll.content());
     update({}, 0);
     scroll.set_offset({});
     update(std::move(next), tables);
@@ -73,7 +74,7 @@ void table_grid::show_cards_in_sight() {
         const auto old = before.find(index);
         if (old == before.end() || !old->second.shows.is_same_table(shows)) {
             node& made = create_tables(index, shows);
-            if (old != before.end()) let_eyes_follow(made);  // on the place of another
+            if (old != before.end()) let_rest(made);  // on the place of another
             cards[index] = {shows, made};
             continue;
         }

@@ -9,6 +9,7 @@
 #include "core/views/screen_adapter.h"
 #include "engine/controls/layout.h"
 #include "engine/scene/action.h"
+#include "engine/scene/touches.h"
 #include "engine/screen.h"
 #include "engine/system/files.h"
 #include "engine/system/guard.h"
@@ -96,6 +97,10 @@ void view::on_exit() {
     remove_backswallowed_layer();
 }
 
+void view::rest_if_unasked() {
+    if (!the_screen().hears_player()) let_rest(*this);
+}
+
 // ---- closing
 
 void view::uninit() {
@@ -107,7 +112,7 @@ void view::uninit() {
 void view::remove() {
     if (is_closing) return;
     is_closing = true;
-    set_deaf(true);
+    let_rest(*this, for_good);
     uninit();
     if (root) root->stop_actions();
     if (background_layer) background_layer->remove();

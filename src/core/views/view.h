@@ -50,6 +50,8 @@ protected:
 
     virtual void opened() {}          // in the running scene, layout bound; each time it enters one
     virtual void on_easebackout() {}  // fully shown
+    // For the opened() of what may come without a press of his.
+    void rest_if_unasked();
 
     // ---- its nodes
 

@@ -146,7 +146,6 @@ void transfers::finish(handle which, const transfer_end& how) {
 }
 
 void transfers::act(curl_socket_t socket, int events) {
-    io().server_speaks();
     int left = 0;
     curl_multi_socket_action(multi.get(), socket, events, &left);
     tell_progress();

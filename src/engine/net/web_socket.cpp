@@ -84,7 +84,6 @@ private:
 
     void read() {
         wire->read([self = shared_from_this()](auto error, socket_frame frame) {
-            io().server_speaks();
             self->next([&] { self->received(std::move(frame)); })(error);
         });
     }

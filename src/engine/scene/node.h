@@ -174,9 +174,6 @@ public:
     // the touch. Without a claim a touchable node takes what lies within its bounds.
     void set_claim(std::function<bool(vec2)> claims);
     virtual bool hit(vec2 window_point) const;
-    // All that is below it still takes its touches, and tells nobody: for screens that are on their way out.
-    void set_deaf(bool yes) { is_deaf = yes; }
-    bool deaf() const { return is_deaf || (above && above->deaf()); }
 
     // --- time
 
@@ -251,7 +248,6 @@ private:
     bool is_visible = true;
     bool is_running = false;
     bool takes_touches = false;
-    bool is_deaf = false;
     bool fades_children = true;
     bool tints_children = true;
     std::int16_t layer = 0;

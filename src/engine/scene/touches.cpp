@@ -1,6 +1,7 @@
 #include "engine/scene/touches.h"
 
 #include "engine/scene/tree.h"
+#include "engine/system/clock.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -25,30 +26,28 @@ bool lies_in(const node& one, const node& whole) {
     return &one == &whole || (one.parent() && lies_in(*one.parent(), whole));
 }
 
-}  // namespace
-
-void let_rest(node& changed, double seconds) { changed.set_value(rests_until, the_clock().now() + seconds); }
-
 bool rested_since(const node& control, double moment) {
     return control.value<double>(rests_until) <= moment &&
            (!control.parent() || rested_since(*control.parent(), moment));
 }
 
+}  // namespace
+
+void let_rest(node& changed, double seconds) { changed.set_value(rests_until, the_clock().now() + seconds); }
+
+bool rests(const node& control) { return !rested_since(control, the_clock().now()); }
+
 void hear_each_finger(node& control) { control.set_value(hears_each, true); }
 
-touches::~touches() { expect_no_second_tap(); }
-
-void touches::press(std::int64_t finger, node* control, vec2 at, bool is_meant) {
+void touches::press(std::int64_t finger, node* control, vec2 at) {
     const auto keeps_it = [&](const contact& one) {
         return one.held.get() == control &&
                (!control->has_value(hears_each) || distance(one.last, at) <= same_place);
     };
-    expect_no_second_tap();
     if (!control || std::ranges::any_of(down, keeps_it)) return;
     contact& one =
         down.emplace_back(contact{{finger, at, the_clock().now()}, *control, screen_of(*control), at});
     ask_those_above(one, touch::began);
-    if (!is_meant && one.held.get() == control) one.held = {};
     tell(one, touch::began);
 }
 
@@ -98,20 +97,17 @@ touches::contacts::iterator touches::find(std::int64_t finger) {
 // heard before the entry is.
 void touches::await_second_tap(contacts::iterator first) {
     lifted.splice(lifted.end(), down, first);
-    first->forgotten = the_clock().after(double_tap_seconds, [this] { lifted.pop_front(); });
-}
-
-void touches::expect_no_second_tap() {
-    for (const contact& one : lifted) the_clock().cancel(one.forgotten);
-    lifted.clear();
+    the_clock().after(double_tap_seconds, [this] { lifted.pop_front(); });
 }
 
 // A broad thumb may also come down as two fingers.
 bool touches::strays(const node* control, vec2 at) const {
+    if (!control) return false;
+    const node& reached = screen_of(*control);
     const auto keeps_out = [&](const contact& one) {
-        return distance(at, one.last) <= same_place && &screen_of(*control) != one.in.get();
+        return distance(at, one.last) <= same_place && &reached != one.in.get();
     };
-    return control && (std::ranges::any_of(lifted, keeps_out) || std::ranges::any_of(down, keeps_out));
+    return rests(reached) || std::ranges::any_of(lifted, keeps_out) || std::ranges::any_of(down, keeps_out);
 }
 
 bool touches::is_covered(const contact& one) {
@@ -141,7 +137,7 @@ void touches::ask_those_above(contact& one, touch::kind phase) {
 void touches::tell(contact& one, touch::kind phase, bool broken_off) {
     // Who was removed or made untouchable while held hears no more of it.
     node* control = one.held.get();
-    if (!control || !control->running() || !control->touchable() || control->deaf()) return;
+    if (!control || !control->running() || !control->touchable()) return;
     const bool is_meant = rested_since(*control, one.by.began);
     if (!is_meant) phase = touch::cancelled;
     now_heard = one.by;

@@ -5,15 +5,14 @@
 #include <list>
 
 #include "engine/scene/node.h"
-#include "engine/system/clock.h"
 
 namespace lumora {
 
-// What stands for something else from now on hears no press for so many seconds, nor one that began before. A
-// list can still be pulled by it.
-void let_rest(node& changed, double seconds);
-// Whether it and all that it lies in have been heard by the player's finger since then, by the clock.
-bool rested_since(const node& control, double moment);
+// What has come or changed without a press of his hears none for so many seconds, nor one that began before:
+// the player has to see it first. If he holds it, it hears a cancel. A list can still be pulled by it.
+inline constexpr double for_good = std::numeric_limits<double>::infinity();
+void let_rest(node& changed, double seconds = 0.5);
+bool rests(const node& control);  // or something that it lies in
 
 // A control hears one finger at a time, or a broad thumb would press a button twice. This one hears each, and
 // learns from the screen which it is.
@@ -27,19 +26,16 @@ struct finger {
 
 class touches {
 public:
-    ~touches();
-
-    // `control` is what lies under the finger, or null. One that the player hasn't meant hears nothing, but a
-    // list that runs still stops.
-    void press(std::int64_t finger, node* control, vec2 at, bool is_meant = true);
+    // `control` is what lies under the finger, or null.
+    void press(std::int64_t finger, node* control, vec2 at);
     void drag(std::int64_t finger, vec2 to);
     void release(std::int64_t finger, vec2 at);
     // The window has lost one of them, or all.
     void break_off(std::int64_t finger);
     void break_off();
 
-    // Whether a press would be the second half of a double tap, on a screen that the player has not seen yet:
-    // the first half has opened or uncovered it.
+    // Whether a press is not meant for the screen that it would reach: that one rests, or this is the second
+    // half of a double tap, whose first half has opened or uncovered it.
     bool strays(const node* control, vec2 at) const;
 
     const finger& heard() const { return now_heard; }  // whose touch is being told
@@ -52,7 +48,6 @@ private:
         vec2 last;
         // By what another finger has opened: no second order goes out under the first one's lock.
         bool was_covered = false;
-        frame_clock::handle forgotten = 0;
     };
     using contacts = std::list<contact>;
 
@@ -61,7 +56,6 @@ private:
     void tell(contact& one, touch::kind phase, bool broken_off = false);
     void break_off_where(const std::function<bool(const contact&)>& is_lost);
     void await_second_tap(contacts::iterator first);
-    void expect_no_second_tap();  // he has pressed elsewhere since
     static bool is_covered(const contact& one);
 
     contacts down;

@@ -181,32 +181,25 @@ bool tree::in_front(const node& one, const node& other) {
     return std::pair((*a)->depth, (*a)->added) > std::pair((*b)->depth, (*b)->added);
 }
 
-void tree::collect_touchable(node& branch, std::optional<vec2> where, int layer, layered& into) {
+void tree::collect_touched(node& branch, vec2 at, int layer, layered& into) {
     if (!branch.is_visible) return;
     if (branch.layer != 0) layer = branch.layer;
-    const bool reveals = !where || branch.reveals(*where);
+    const bool reveals = branch.reveals(at);
     auto child = branch.below.begin();
     for (; child != branch.below.end() && (*child)->depth < 0; ++child)
-        if (reveals) collect_touchable(**child, where, layer, into);
+        if (reveals) collect_touched(**child, at, layer, into);
     if (branch.takes_touches) into.emplace_back(layer, &branch);
     for (; child != branch.below.end(); ++child)
-        if (reveals) collect_touchable(**child, where, layer, into);
-}
-
-std::vector<node*> tree::touchable(node& root, std::optional<vec2> where) {
-    layered found;
-    collect_touchable(root, where, 0, found);
-    std::ranges::stable_sort(found, {}, &layered::value_type::first);
-    std::vector<node*> all;
-    for (const auto& [layer, one] : found) all.push_back(one);
-    return all;
+        if (reveals) collect_touched(**child, at, layer, into);
 }
 
 node* tree::touched_at(node& root, vec2 window_point) {
-    const auto all = touchable(root, window_point);
-    const auto front = std::find_if(all.rbegin(), all.rend(),
-                                    [&](node* one) { return one->running() && one->hit(window_point); });
-    return front == all.rend() ? nullptr : *front;
+    layered all;
+    collect_touched(root, window_point, 0, all);
+    std::ranges::stable_sort(all, {}, &layered::value_type::first);
+    for (const auto& [layer, one] : std::views::reverse(all))
+        if (one->running() && one->hit(window_point)) return one;
+    return nullptr;
 }
 
 }  // namespace lumora

@@ -43,8 +43,6 @@ public:
 
     // The front node that a press at this place belongs to, or null.
     static node* touched_at(node& root, vec2 window_point);
-    // All that take touches there, or anywhere, in drawing order.
-    static std::vector<node*> touchable(node& root, std::optional<vec2> where = {});
     // Layers that claim touches by a rule of their own keep them to the end.
     static bool released_inside(const node& control, vec2 window_point);
 
@@ -57,7 +55,7 @@ public:
 
 private:
     using layered = std::vector<std::pair<int, node*>>;
-    static void collect_touchable(node& branch, std::optional<vec2> where, int layer, layered& into);
+    static void collect_touched(node& branch, vec2 at, int layer, layered& into);
     // Takes up the brush for a node, coming from its parent's.
     static void dip(const node& branch, const canvas::brush& above, canvas::brush& into);
     static void draw_children(std::span<const std::unique_ptr<node>> children, canvas& on);

@@ -51,7 +51,6 @@ struct io_loop::state {
     asio::executor_work_guard<asio::io_context::executor_type> stays = asio::make_work_guard(context);
     std::shared_ptr<mailbox> letters = std::make_shared<mailbox>();
     std::shared_ptr<int> work = std::make_shared<int>();
-    std::function<void()> first;
 
     bool busy() const { return work.use_count() > 1; }
 };
@@ -70,12 +69,6 @@ io_loop::~io_loop() {
 io_loop& io() { return *current; }
 
 asio::io_context& io_loop::context() { return self->context; }
-
-void io_loop::hear_first(std::function<void()> call) { self->first = std::move(call); }
-
-void io_loop::server_speaks() {
-    if (self->first) self->first();
-}
 
 std::size_t io_loop::poll() {
     constexpr std::size_t most = 1000;  // or a server that never stops talking would keep the frame

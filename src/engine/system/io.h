@@ -20,10 +20,6 @@ public:
     // Serves what is ready and returns at once; how many calls that were.
     std::size_t poll();
 
-    // What is called before anything that a server says is told.
-    void hear_first(std::function<void()> call);
-    void server_speaks();
-
     // Sleeps until something is ready or so many seconds are over, then serves it.
     void wait(double seconds);
 

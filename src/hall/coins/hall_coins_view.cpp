@@ -7,13 +7,13 @@
 #include "core/views/dialogs.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
-#include "core/views/unasked.h"
 #include "create_room/game_tabs.h"
 #include "create_room/rules/rule_view.h"
 #include "engine/controls/layout.h"
 #include "engine/controls/scrolling.h"
 #include "engine/scene/action.h"
 #include "engine/scene/clip.h"
+#include "engine/scene/touches.h"
 #include "hall/events.h"
 #include "host/stores/channel_manager.h"
 #include "session/web/balances.h"
@@ -238,7 +238,7 @@ void hall_coins_view::bring_in(node& card, std::size_t index) {
         return;
     }
     wake();
-    let_eyes_follow(card);  // another level may have lain there
+    let_rest(card);  // another level may have lain there
 }
 
 }  // namespace lumora

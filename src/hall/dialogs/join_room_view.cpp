@@ -6,6 +6,7 @@
 #include "core/views/tell_player.h"
 #include "core/wire/endpoints.h"
 #include "engine/scene/action.h"
+#include "engine/scene/touches.h"
 #include "hall/events.h"
 
 namespace lumora {
@@ -45,7 +46,7 @@ void join_room::opened() {
 vec2 join_room::outside() { return {winWidth() + 640, get("auto_bg").position().y}; }
 
 void join_room::slide_out() {
-    set_deaf(true);
+    let_rest(*this, for_good);
     get("f_panel_bg").stop_actions();
     get("f_panel_bg").run(fade_to(slide_seconds, 0));
     get("auto_bg").stop_actions();

@@ -5,7 +5,6 @@
 #include "core/app/client.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
-#include "core/views/unasked.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "engine/net/http.h"
@@ -57,7 +56,6 @@ void request_order(const std::string& path, form_fields fields, fairy_type fairy
                    std::function<bool(const json&)> made) {
     fields["sid"] = get_my_sid();
     auto answered = [=, buyer = get_my_id(), asked_in = session()](const json& answer, int result) {
-        const awaited_answer to_him;
         unlock_screen();
         if (buyer != get_my_id() || asked_in.is_over()) return;
         if (result != 0)

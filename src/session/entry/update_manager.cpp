@@ -10,7 +10,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
-#include "core/views/unasked.h"
 #include "core/wire/endpoints.h"
 #include "core/wire/read_json.h"
 #include "engine/system/log.h"
@@ -48,7 +47,6 @@ void tell_of_failure() { fail_entry(connect_failed_text); }
 // Each new log-in would fail at the same table. From the lobby all else is open, and any way to a seat offers
 // the way back to this one: no other box may take the place of the one that leads there.
 void tell_failure(const std::string& reason, fairy_type fairy) {
-    const awaited_answer to_him;
     if (g_client.CURRENT_SCENE != app_state::login) return show_box(reason, fairy);
     const auto enter_hall = [] { g_notifyer->replace_app_scene(app_state::hall); };
     events().raise(ui_notify_open_msg_box_1, {.text = reason, .confirm = enter_hall, .fairy = fairy});

@@ -6,7 +6,6 @@
 #include "core/app/client.h"
 #include "core/app/errand.h"
 #include "core/views/toast.h"
-#include "core/views/unasked.h"
 #include "core/wire/read_json.h"
 #include "core/wire/reading_of.h"
 #include "core/wire/redact.h"
@@ -137,7 +136,6 @@ void http_request(http_event request) {
                    const answer_heard now(asked);
                    const on_errand still(by);
                    const reading_of its(request.event_name);
-                   const awaited_answer of_his(!routes().is_quiet(request.event_name));
                    // Whoever has logged out meanwhile waits for nothing, and the next player even less.
                    const bool succeeded = !log_in.expired() && hear(request, answer);
                    if (request.ended) request.ended(succeeded);

@@ -6,7 +6,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/screen_adapter.h"
-#include "core/views/unasked.h"
 #include "engine/system/clock.h"
 #include "shop/events.h"
 #include "table/events.h"
@@ -42,7 +41,7 @@ bool result_page::next_round_is_open() {
 }
 
 void result_page::fit_page(const std::string& rounds) {
-    wait_unless_asked_for(*this);
+    rest_if_unasked();
     const float fit = std::min(1.f, game_adapter->getScreenScale().x);
     for (const char* name : {"panel_rows", "panel_foot"}) get(name).set_scale(fit);
     // What has an "auto_" name would shrink twice.

@@ -6,7 +6,6 @@
 #include "core/player/room_users.h"
 #include "core/player/way_back.h"
 #include "core/views/tell_player.h"
-#include "core/views/unasked.h"
 #include "core/wire/read_json.h"
 #include "engine/system/guard.h"
 #include "session/links/commands.h"
@@ -147,14 +146,12 @@ void game_frame::take(const game_message& message) {
 // The probe goes on under the last result, at a table that the server has forgotten.
 void game_frame::take_refusal(const game_message& message) {
     if (player_is_through() && may_refuse_probe(message)) return;
-    const awaited_answer to_him;
     g_asked = {};  // a refusal need not say what it answers
     if (view && g_table.wish != wish_for::other_table) view->wish().fails();  // that is refused in JSON
     show_game_error(message.error);
 }
 
 void game_frame::take(int command, json& answer) {
-    const awaited_answer to_him(is_refusal(answer));
     hear_json(command, answer);
     events().raise(notify_frame_game_json, {command, answer});
 }

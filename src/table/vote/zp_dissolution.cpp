@@ -3,7 +3,6 @@
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
 #include "core/views/texts.h"
-#include "core/views/unasked.h"
 #include "session/events.h"
 #include "session/messages/game_messages.h"
 #include "session/messages/table_requests.h"
@@ -57,7 +56,7 @@ zp_dissolution::zp_dissolution(bool lists_own_due_vote)
       counting([this](double) { update_user_vote_time(); }) {}
 
 void zp_dissolution::opened() {
-    wait_unless_asked_for(*this);
+    rest_if_unasked();
     listen(frame_notify_close_dissolution, [this] { remove(); });
     listen(ui_notify_update_user_vote_state, [this] { show_votes(); });
     listen(ui_notify_update_user_state, [this] { show_votes(); });

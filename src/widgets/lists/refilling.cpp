@@ -1,7 +1,7 @@
 #include "widgets/lists/refilling.h"
 
-#include "core/views/unasked.h"
 #include "engine/scene/text.h"
+#include "engine/scene/touches.h"
 
 namespace lumora {
 
@@ -56,7 +56,7 @@ void rearrange(scroll_view& list, const std::function<void()>& change) {
         const auto other = [&](const read_row& one) {
             return one.place.contains(middle_of(now.place)) && one.tells != now.tells;
         };
-        if (std::ranges::any_of(before, other)) let_eyes_follow(*row);
+        if (std::ranges::any_of(before, other)) let_rest(*row);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "widgets/notices/msg_box.h"
 
-#include "core/views/unasked.h"
 #include "engine/system/guard.h"
 #include "widgets/events.h"
 
@@ -40,7 +39,7 @@ void show_fitting(label& into, const std::string& text) {
 msg_box::msg_box(msg_box_data data) : data(std::move(data)) { is_easebackout = true; }
 
 void msg_box::opened() {
-    wait_unless_asked_for(*this);
+    rest_if_unasked();
     const bool choice = data.type == msgbox_type::confirm;
     get("bt_ok").set_visible(choice);
     get("bt_cancel").set_visible(choice);

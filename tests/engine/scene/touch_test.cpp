@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/scene/image.h"
+#include "engine/controls/controls.h"
 #include "engine/with_engine.h"
 
 namespace lumora {
@@ -170,6 +170,30 @@ struct double_taps : touched_nodes {
     }
 };
 
+// It keeps the press from what lies below. What he types goes on, and no finger is left over.
+TEST_F(double_taps, reach_nobody_where_a_screen_rests) {
+    square(*scene, {0, 0}, "a");
+    auto& field = scene->add<edit_box>(extent{100, 50});
+    field.focus();
+    node& opened = open_dialog();
+    let_rest(opened);
+    press({50, 50});
+    EXPECT_TRUE(field.focused());
+    running.pass(0.5);
+    the_screen().release({50, 50});
+    EXPECT_EQ(told, "");
+    tap({50, 50});
+    EXPECT_EQ(told, "d(d)");
+
+    told.clear();
+    press({50, 50});
+    let_rest(opened, for_good);  // as it closes
+    running.pass(1);
+    the_screen().release({50, 50});
+    tap({50, 50});
+    EXPECT_EQ(told, "d(dx");
+}
+
 TEST_F(double_taps, stay_out_of_what_the_first_tap_has_opened) {
     square(*scene, {0, 0}, "a");
     struct row {
@@ -227,6 +251,16 @@ TEST_F(double_taps, of_two_fingers_choose_nothing_that_the_first_has_covered) {
     the_screen().release({250, 50}, 2);
     the_screen().release({50, 50}, 1);
     EXPECT_EQ(told, "a(ax");
+}
+
+TEST_F(double_taps, are_known_though_another_thumb_comes_down_meanwhile) {
+    square(*scene, {0, 0}, "a");
+    tap({50, 50});
+    open_dialog();
+    the_screen().press({200, 50}, 1);
+    told.clear();
+    tap({50, 50});
+    EXPECT_EQ(told, "");
 }
 
 TEST_F(double_taps, count_twice_on_a_screen_that_stays) {
