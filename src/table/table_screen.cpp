@@ -273,7 +273,7 @@ void table_screen::hear_ready(const user_ready& push) {
     ready().updateReadyState();
     if (!is_coin_match()) return;
     if (is_frame_deal) show_part("auto_bt_quit");
-    if (table_is_idle()) events().raise(ui_notify_match_loading_show);
+    if (table_is_idle() && get_room_user_ready(get_my_id())) events().raise(ui_notify_match_loading_show);
 }
 
 void table_screen::set_trusteeship(int user, bool isAuto) {

@@ -22,7 +22,7 @@ public:
     void repeat();  // once the table is drawn
     void newcomer_sits();
     void is_heard();      // 准备: in a coin match he wishes for the deal from now on
-    void is_put_back();   // and isn't ready any more: he presses himself
+    void is_put_back();   // and isn't ready any more: his search ends, and he presses himself
     void round_begins();  // which ends a search
     void fails();         // it was refused, or nobody has heard it: the table leads on as it stands
 
