@@ -101,10 +101,6 @@ void note_end_of_vote();                                       // before the roo
 
 bool note_fee();  // of the round that begins; no news when it is dealt anew
 
-// Rounds that have ended since he last saw the table, when one may have run, as the stored room tells.
-enum class missed_rounds { none, perhaps, some };
-missed_rounds note_rounds(bool one_ran);
-
 // ---- what happens once in a while
 
 void warn_no_more();  // of who sits together

@@ -90,16 +90,14 @@ void open_wish::hears_nothing() {
 }
 
 // A round of a coin match that has come and gone unseen leaves nothing of what he asked for before it: he is
-// told, pays for no other, and chooses anew. Where one may have, he only doesn't pay unasked.
-void open_wish::table_is_back(missed_rounds missed) {
+// told, pays for no other, and chooses anew.
+void open_wish::table_is_back(bool missed_round) {
     if (g_table.wish == deal) keep_wish(next_round);  // the server may not know that he is ready
     if (g_table.wish == nothing) return;
     if (is_settled()) return void(end());
     if (was_bound) return;
     if (is_bound(g_table.wish)) return tell_of_deal(end());
-    const bool lapses =
-        missed == missed_rounds::some || (missed == missed_rounds::perhaps && g_table.wish == next_round);
-    if (lapses && is_coin_match()) end();
+    if (missed_round) end();
 }
 
 void open_wish::repeat() {

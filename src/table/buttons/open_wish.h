@@ -8,7 +8,6 @@
 namespace lumora {
 
 class table_screen;
-enum class missed_rounds;
 
 class open_wish {
 public:
@@ -16,9 +15,8 @@ public:
 
     void make(wish_for what, double said_after = 0);  // seconds
 
-    // Its record, or another table's, tells what has become of the wish; maybe it has ended a round
-    // meanwhile.
-    void table_is_back(missed_rounds missed);
+    // Its record, or another table's, tells what has become of the wish.
+    void table_is_back(bool missed_round);
     void repeat();  // once the table is drawn
     void newcomer_sits();
     void is_heard();      // 准备: in a coin match he wishes for the deal from now on

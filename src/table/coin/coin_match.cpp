@@ -118,8 +118,8 @@ void coin_match::entered() {
 
 // How it has ended, only the coins can tell. Where the table leads on by itself, no box lies over it.
 void coin_match::round_has_passed() {
-    if (!has_stake_in_round() || table_has_ended()) return;
-    if (round_runs() || is_matching() || round_result_pending()) return show_finish_tip(round_is_over, 3);
+    if (!has_stake_in_round()) return;
+    if (is_matching()) return show_finish_tip(round_is_over, 3);
     events().raise(ui_notify_open_msg_box, {.text = round_is_over, .may_lapse = true});
     request_balances();
 }
