@@ -91,16 +91,16 @@ void table_screen::opened() {
 
 void table_screen::come_back() {
     if (!common) return;  // it has not opened yet
-    restore(g_table.wish == wish_for::deal || g_table.wish == wish_for::next_round);
+    restore();
     table_is_back();
 }
 
 // He has missed a round of a coin match where one ran, or was due, when he last saw the table, and now it
 // stands between two. The server gets nobody ready for a round that is over.
-void table_screen::restore(bool awaits_deal) {
+void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     const bool round_ran = round_runs();
-    const bool round_was_due = awaits_deal || table_waits();
+    const bool round_was_due = table_waits() || g_table.wish == wish_for::deal;
     take_stored_room();
     const bool is_between_rounds = g_table.GAME_STATE == g_game.game_state.free;
     const bool due_one_has_passed = round_was_due && is_between_rounds && ready().may_get_ready();

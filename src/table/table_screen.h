@@ -88,7 +88,7 @@ protected:
 
 private:
     void opened() final;
-    void restore(bool awaits_deal = false);
+    void restore();
     void show_version();
     void hear_seats();
     void hear_ready(const user_ready& push);

@@ -6,7 +6,7 @@
 namespace lumora {
 
 // What a player may ask for beside his moves. In a coin match the next round is his wish until it is dealt:
-// `deal`, once the server has got him ready for it.
+// `deal`, once the server has got him ready for it, or may have.
 enum class wish_for { nothing, next_round, deal, other_table, leaving, dissolving };
 
 struct table_values {

@@ -77,7 +77,10 @@ void open_wish::say() {
 
 // A server that has lost the table may beat on, and have no ear for him.
 void open_wish::hears_nothing() {
-    if (g_net->awaits_table()) return;                 // it is said again when the table is back
+    if (g_net->awaits_table()) {                          // it is said again when the table is back
+        if (g_table.wish == next_round) keep_wish(deal);  // for which he may have been heard by now
+        return;
+    }
     if (g_table.g_game_over) return void(end());       // what he reads meanwhile has ways of its own
     if (get_room_user_ready(get_my_id())) is_heard();  // he has only said it again
     if (g_table.wish == nothing || g_table.wish == deal) return;

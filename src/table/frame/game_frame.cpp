@@ -50,7 +50,7 @@ bool is_play(const game_message& message) {
     return is_move(message) || message.cmd == game_command::SEND_GAME_READY_START;
 }
 
-// A dialog that he has opened, or a box that asks him something.
+// A dialog that he has opened, or a box before him.
 bool has_something_open(const table_screen& table) {
     return std::ranges::any_of(table.root_node().children(), [](const auto& each) {
         const auto* shown = dynamic_cast<const view*>(each.get());
