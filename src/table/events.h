@@ -57,8 +57,6 @@ inline constexpr event<> frame_notify_scene_trusteeship{"frame_notify_scene_trus
 inline constexpr event<> ui_notify_gameend_cancelauto{"ui_notify_gameend_cancelauto"};  // for everybody
 inline constexpr event<user_named> ui_notify_user_trusteeship{"ui_notify_user_trusteeship"};
 inline constexpr event<user_named> ui_notify_user_canel_trust{"ui_notify_user_canel_trust"};
-// What a player has done himself, not the server for him.
-inline constexpr event<user_named> ui_notify_user_has_moved{"ui_notify_user_has_moved"};
 
 // ---- the vote on dissolving the room
 

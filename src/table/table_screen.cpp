@@ -95,11 +95,16 @@ void table_screen::come_back() {
     table_is_back();
 }
 
+// He has missed a round of a coin match where one ran, or was due, when he last saw the table, and now it
+// stands between two. The server gets nobody ready for a round that is over.
 void table_screen::restore() {
     g_client.isGameLoadingTips = false;
     const bool round_ran = round_runs();
+    const bool round_was_due = table_waits() || g_table.wish == wish_for::deal;
     take_stored_room();
-    const missed_rounds missed = note_rounds(round_ran);
+    const bool is_between_rounds = g_table.GAME_STATE == g_game.game_state.free;
+    const bool due_one_has_passed = round_was_due && is_between_rounds && ready().may_get_ready();
+    const bool missed_round = is_coin_match() && (round_ran ? table_is_idle() : due_one_has_passed);
     if (round_runs()) {
         drop_round_result();
         if (!round_ran) tell_that_round_begins();
@@ -109,7 +114,7 @@ void table_screen::restore() {
         common->menu.close();
     }
 
-    wish().table_is_back(missed);
+    wish().table_is_back(missed_round);
     init_room_info();
     update_user_state();
     common->vote.show_dissmiss_dialog();
@@ -118,7 +123,7 @@ void table_screen::restore() {
     wish().repeat();
     ready().get_ready_unasked();
     coins().restored();
-    if (missed == missed_rounds::some) coins().round_has_passed();
+    if (missed_round) coins().round_has_passed();
     common->device.open_device_state();
 }
 
@@ -273,7 +278,7 @@ void table_screen::hear_ready(const user_ready& push) {
     ready().updateReadyState();
     if (!is_coin_match()) return;
     if (is_frame_deal) show_part("auto_bt_quit");
-    if (table_is_idle()) events().raise(ui_notify_match_loading_show);
+    if (table_is_idle() && get_room_user_ready(get_my_id())) events().raise(ui_notify_match_loading_show);
 }
 
 void table_screen::set_trusteeship(int user, bool isAuto) {

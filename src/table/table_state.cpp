@@ -1,7 +1,5 @@
 #include "table/table_state.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/app/app_delegate.h"
 #include "core/app/client.h"
 #include "core/app/hooks.h"
@@ -9,7 +7,6 @@
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
 #include "core/views/resources.h"
-#include "core/wire/read_json.h"
 #include "engine/system/clock.h"
 #include "hall/coins/next_match.h"
 #include "table/buttons/leaving.h"
@@ -41,43 +38,15 @@ wish_for wish_at_next_table() {
     }
 }
 
-bool is_between_rounds() { return g_table.GAME_STATE == g_game.game_state.free; }
-
-// The stored room counts those that have begun, or only says by its phase that one has ended. In a binary one
-// a number that is left out is 0, in a text it is not told.
-void take_rounds() {
-    const room_info& room = get_room_info();
-    const auto* text = std::any_cast<nlohmann::json>(&room.play);
-    const bool tells_of_none = table_waits() && (!text || has(*text, "currentRound"));
-    table.rounds_are_counted = room.currentRound > 0 || tells_of_none;
-    if (table.rounds_are_counted)
-        table.rounds_ended = room.currentRound - int(round_runs());
-    else if (is_between_rounds())
-        table.rounds_ended = std::max(table.rounds_ended, 1);
-}
-
-// For a client that has just been started. The server gets nobody ready for a round that is over: who comes
-// back and isn't was in it.
-bool was_in_last_round() {
-    return table_is_idle() && g_table.wish == wish_for::nothing && !get_room_user_ready(get_my_id());
-}
-
 }  // namespace
 
 void begin_table(bool comes_from_elsewhere) {
-    const bool was_here_last = get_room_info().tableId == table.tableId;
-    const int known = table.rounds_ended;
-    const bool was_counted = table.rounds_are_counted;
-    table = {.tableId = get_room_info().tableId,
-             .isLookIng = !get_mine_sitting_state(),
-             .wish = wish_at_next_table()};
+    const room_info& room = get_room_info();
+    const int last_seen = room.tableId == table.tableId ? table.GAME_STATE : g_game.game_state.wait;
+    table = {.tableId = room.tableId, .isLookIng = !get_mine_sitting_state(), .wish = wish_at_next_table()};
     take_stored_room();
-    take_rounds();
-    if (!comes_from_elsewhere || !get_room_info().is_reconnect) return;
-    if (was_here_last)
-        table.rounds_ended = known, table.rounds_are_counted = was_counted;
-    else if (was_in_last_round())
-        table.rounds_ended = std::max(table.rounds_ended - 1, 0);
+    // What he has missed since then, the view finds out.
+    if (comes_from_elsewhere && room.is_reconnect) table.GAME_STATE = last_seen;
 }
 
 // A round that has begun leads back to no first one: a table that waits for it has the same number by chance.
@@ -107,11 +76,7 @@ bool stored_room_is_over() {
 }
 
 // The server may still count him as seated, and lead him back there from the hall.
-void end_table() {
-    table = {.tableId = table.tableId,
-             .rounds_ended = table.rounds_ended,
-             .rounds_are_counted = table.rounds_are_counted};
-}
+void end_table() { table = {.tableId = table.tableId, .GAME_STATE = table.GAME_STATE}; }
 
 wish_for keep_wish(wish_for what) { return std::exchange(table.wish, what); }
 
@@ -207,7 +172,6 @@ void hold_round_result(std::any result) {
     set_phase(g_game.game_state.free);
     table.game_game_round_end_info = std::move(result);
     table.hasRoundCoinShow = false;
-    ++table.rounds_ended;
     table.round_ended_at = the_clock().now();
     if (leads_to_next_table()) close_table();
     events().raise(frame_notify_close_user_info);
@@ -267,21 +231,6 @@ void note_end_of_vote() {
 }
 
 bool note_fee() { return !std::exchange(table.hasRoundCoinShow, true); }
-
-// The first record that counts them only sets what he knows. Who was ready, and isn't any more between two
-// rounds, may have been in the last one all the same, and where none counts them.
-missed_rounds note_rounds(bool one_ran) {
-    const int known = table.rounds_ended;
-    const bool was_counted = table.rounds_are_counted;
-    take_rounds();
-    const bool has_more = table.rounds_ended > known;
-    const bool counts_first = table.rounds_are_counted && !was_counted;
-    if ((one_ran && table_is_idle()) || (has_more && !counts_first)) return missed_rounds::some;
-    if (!is_between_rounds() || get_room_user_ready(get_my_id())) return missed_rounds::none;
-
-    const bool is_uncounted = !table.rounds_are_counted && table.wish == wish_for::deal;
-    return is_uncounted || (counts_first && has_more) ? missed_rounds::perhaps : missed_rounds::none;
-}
 
 void warn_no_more() { table.noGpsTips = true; }
 

@@ -17,7 +17,7 @@ void begin_table(bool comes_from_elsewhere = false);
 bool another_table_has_come();  // the stored room is not the one that was begun, or not from the same seat
 bool stored_room_is_over();     // as card tables say; no final result follows
 void take_stored_room();        // phase, banker and seats, after another record of the same
-void end_table();               // but for what he knows of its rounds
+void end_table();               // but for how he has left it
 
 wish_for keep_wish(wish_for what);  // in place of the one before, which is returned
 
@@ -97,15 +97,9 @@ const Result* final_result() {
 bool is_new_vote(int applicant, std::int64_t startApplyTime);  // neither that one nor the last that has ended
 void note_end_of_vote();                                       // before the room forgets it
 
-// ---- what is told once: each of these notes what has come, and says whether that is news to the player
-
-bool note_fee();  // of the round that begins; no news when it is dealt anew
-
-// Rounds that have ended since he last saw the table, when one may have run, as the stored room tells.
-enum class missed_rounds { none, perhaps, some };
-missed_rounds note_rounds(bool one_ran);
-
 // ---- what happens once in a while
+
+bool note_fee();  // of the round that begins; false where it is dealt anew, and the fee no news
 
 void warn_no_more();  // of who sits together
 

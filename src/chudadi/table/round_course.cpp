@@ -56,7 +56,6 @@ void round_course::finish_deal() {
 // ---- plays and passes
 
 void round_course::take_turn(const turn_taken& move) {
-    events().raise(ui_notify_user_has_moved, {move.userId});
     const auto panel = panel_of_user(move.userId);
     if (!panel) return;
     finish_deal();

@@ -1,12 +1,12 @@
 // All that belongs to one table, beside the room that the server tells of: one value, begun anew on the way
-// to each other table and dropped when the last is left, but for its number and rounds. Modules before
+// to each other table and dropped when the last is left, but for its number and phase. Modules before
 // `table` read it; it is changed by the functions of table/table_state.h.
 #pragma once
 
 namespace lumora {
 
 // What a player may ask for beside his moves. In a coin match the next round is his wish until it is dealt:
-// `deal`, once the server has got him ready for it.
+// `deal`, once the server has got him ready for it, or may have.
 enum class wish_for { nothing, next_round, deal, other_table, leaving, dissolving };
 
 struct table_values {
@@ -20,11 +20,9 @@ struct table_values {
     // In the game's own types. A round's result is pending from its arrival until its panel closes.
     std::any game_game_round_end_info;
     std::any game_game_round_over_info;
-    int rounds_ended = 0;             // that the player knows of
-    bool rounds_are_counted = false;  // by the table's last record: not all do
-    double round_ended_at = 0;        // the last whose result has come, on the clock
-    bool g_game_over = false;         // nothing more will come of it for the player
-    bool g_no_again = false;          // declined to play again with the same players
+    double round_ended_at = 0;  // the last whose result has come, on the clock
+    bool g_game_over = false;   // nothing more will come of it for the player
+    bool g_no_again = false;    // declined to play again with the same players
     bool is_room_dissmiss = false;
 
     // The last vote that has ended: announced once more, it is no news.

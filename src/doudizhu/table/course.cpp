@@ -104,7 +104,6 @@ void course::open_card(const open_hand& shown) {
 // ---- play
 
 void course::play_card(const turn_taken& turn) {
-    events().raise(ui_notify_user_has_moved, {turn.userId});
     const int seat = seat_of(turn.userId);
     if (turn.currTimes) on_felt.show_times(*turn.currTimes);
     take_rest_of_hand(turn, seat);

@@ -45,7 +45,7 @@ node& node::adopt(std::unique_ptr<node> child, int z_order, int tag) {
     while (place != below.begin() && (*std::prev(place))->depth > z_order) --place;
     below.insert(place, std::move(child));
     if (is_running) {
-        if (!made.is_running) tree::enter(made);
+        tree::enter(made);
         changed();
     }
     return made;
@@ -59,7 +59,12 @@ std::unique_ptr<node> node::take() {
         unseen_changes::note();
         if (!self || !above) return nullptr;  // its exit removed it from elsewhere
     }
-    return tree::cut_off(*this);
+    auto& beside = above->below;
+    const auto place = std::ranges::find(beside, this, &std::unique_ptr<node>::get);
+    std::unique_ptr<node> taken = std::move(*place);
+    beside.erase(place);
+    above = nullptr;
+    return taken;
 }
 
 void node::remove() { tree::bury(take()); }

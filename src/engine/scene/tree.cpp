@@ -2,7 +2,6 @@
 
 #include <numbers>
 
-#include "engine/scene/moving.h"
 #include "engine/system/guard.h"
 
 namespace lumora {
@@ -43,32 +42,6 @@ void tree::leave(node& root) {
     root.is_running = false;
     root.rest_actions();
     guarded("exit", [&] { root.on_exit(); });
-}
-
-std::unique_ptr<node> tree::cut_off(node& branch) {
-    auto& beside = branch.above->below;
-    const auto place = std::ranges::find(beside, &branch, &std::unique_ptr<node>::get);
-    std::unique_ptr<node> cut = std::move(*place);
-    beside.erase(place);
-    branch.above = nullptr;
-    return cut;
-}
-
-void tree::set_running(node& branch, bool runs) {
-    branch.is_running = runs;
-    runs ? branch.wake_actions() : branch.rest_actions();
-    for (auto& child : branch.below) set_running(*child, runs);
-}
-
-std::unique_ptr<node> lift(node& branch) {
-    tree::set_running(branch, false);
-    return tree::cut_off(branch);
-}
-
-void set_down(std::unique_ptr<node> lifted, node& on) {
-    const int depth = lifted->z_order();
-    if (on.running()) tree::set_running(*lifted, true);
-    on.adopt(std::move(lifted), depth);
 }
 
 void tree::bury(std::unique_ptr<node> removed) {

@@ -23,11 +23,6 @@ public:
     static void enter(node& root);
     static void leave(node& root);
 
-    // The same without a word to the branch: it goes on later as if nothing had been.
-    static void set_running(node& branch, bool runs);
-    // From its parent, and into the caller's hands.
-    static std::unique_ptr<node> cut_off(node& branch);
-
     // Keeps a removed object until sweep(), at the frame's end.
     static void bury(std::unique_ptr<node> removed);
     static void sweep();

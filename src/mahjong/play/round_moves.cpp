@@ -57,7 +57,6 @@ void round_play::user_fell_card_ack(const draw_move& move) {
 void round_play::user_out_card_ack(const discard_move& move) {
     const int position = *panel_of_user(move.userId);
     parts.watch.play_goes_on();
-    events().raise(ui_notify_user_has_moved, {move.userId});
     parts.cur_out_card_user = side::none;
     parts.layout.isFirstShow = false;
     parts.menu.close();

@@ -77,7 +77,10 @@ void open_wish::say() {
 
 // A server that has lost the table may beat on, and have no ear for him.
 void open_wish::hears_nothing() {
-    if (g_net->awaits_table()) return;                 // it is said again when the table is back
+    if (g_net->awaits_table()) {                          // it is said again when the table is back
+        if (g_table.wish == next_round) keep_wish(deal);  // for which he may have been heard by now
+        return;
+    }
     if (g_table.g_game_over) return void(end());       // what he reads meanwhile has ways of its own
     if (get_room_user_ready(get_my_id())) is_heard();  // he has only said it again
     if (g_table.wish == nothing || g_table.wish == deal) return;
@@ -90,16 +93,14 @@ void open_wish::hears_nothing() {
 }
 
 // A round of a coin match that has come and gone unseen leaves nothing of what he asked for before it: he is
-// told, pays for no other, and chooses anew. Where one may have, he only doesn't pay unasked.
-void open_wish::table_is_back(missed_rounds missed) {
+// told, pays for no other, and chooses anew.
+void open_wish::table_is_back(bool missed_round) {
     if (g_table.wish == deal) keep_wish(next_round);  // the server may not know that he is ready
     if (g_table.wish == nothing) return;
     if (is_settled()) return void(end());
     if (was_bound) return;
     if (is_bound(g_table.wish)) return tell_of_deal(end());
-    const bool lapses =
-        missed == missed_rounds::some || (missed == missed_rounds::perhaps && g_table.wish == next_round);
-    if (lapses && is_coin_match()) end();
+    if (missed_round) end();
 }
 
 void open_wish::repeat() {
@@ -133,6 +134,7 @@ void open_wish::is_heard() {
 
 void open_wish::is_put_back() {
     if (g_table.wish == deal) end();
+    table.coins().stop_matching();
 }
 
 void open_wish::round_begins() {

@@ -8,7 +8,6 @@
 namespace lumora {
 
 class table_screen;
-enum class missed_rounds;
 
 class open_wish {
 public:
@@ -16,13 +15,12 @@ public:
 
     void make(wish_for what, double said_after = 0);  // seconds
 
-    // Its record, or another table's, tells what has become of the wish; maybe it has ended a round
-    // meanwhile.
-    void table_is_back(missed_rounds missed);
+    // Its record, or another table's, tells what has become of the wish.
+    void table_is_back(bool missed_round);
     void repeat();  // once the table is drawn
     void newcomer_sits();
     void is_heard();      // 准备: in a coin match he wishes for the deal from now on
-    void is_put_back();   // and isn't ready any more: he presses himself
+    void is_put_back();   // and isn't ready any more: his search ends, and he presses himself
     void round_begins();  // which ends a search
     void fails();         // it was refused, or nobody has heard it: the table leads on as it stands
 

@@ -63,7 +63,6 @@ coin_match::coin_match(table_screen& table) : table(table) {
     table.listen(ui_notify_coin_not_enough, [this] {
         close_table();
         this->table.wish().is_put_back();
-        stop_matching();
         show_coin_shortfall(this->table.root_node());
     });
     table.listen(ui_notify_game_ready_start, [this] {
@@ -88,7 +87,7 @@ void coin_match::showHeadViewOpacity(bool show, whom which, bool pops) {
 void coin_match::showMatchAni(bool show) {
     node* place = table.part("panel_match_sp");
     if (!place) return;
-    if (!show) return loading_matching::hide_in(*place);
+    if (!show) return void(loading_matching::hide_in(*place));
     loading_matching::show_in(*place);
     showHeadViewOpacity(false, whom::others);
     // A match that was announced may have fallen apart before its deal.
@@ -96,8 +95,8 @@ void coin_match::showMatchAni(bool show) {
 }
 
 void coin_match::stop_matching() {
-    showMatchAni(false);
-    showHeadViewOpacity(true, whom::others);
+    node* place = table.part("panel_match_sp");
+    if (place && loading_matching::hide_in(*place)) showHeadViewOpacity(true, whom::others);
 }
 
 void coin_match::showGameStartAni() {
@@ -119,8 +118,8 @@ void coin_match::entered() {
 
 // How it has ended, only the coins can tell. Where the table leads on by itself, no box lies over it.
 void coin_match::round_has_passed() {
-    if (!has_stake_in_round() || table_has_ended()) return;
-    if (round_runs() || is_matching() || round_result_pending()) return show_finish_tip(round_is_over, 3);
+    if (!has_stake_in_round()) return;
+    if (is_matching()) return show_finish_tip(round_is_over, 3);
     events().raise(ui_notify_open_msg_box, {.text = round_is_over, .may_lapse = true});
     request_balances();
 }

@@ -5,6 +5,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/way_back.h"
+#include "core/views/display_levels.h"
 #include "core/views/tell_player.h"
 #include "core/wire/read_json.h"
 #include "engine/system/guard.h"
@@ -19,7 +20,7 @@
 #include "table/dormant/old_chatting.h"
 #include "table/frame/common_pushes.h"
 #include "table/frame/json_pushes.h"
-#include "table/frame/taken_along.h"
+#include "widgets/notices/msg_box.h"
 
 namespace lumora {
 
@@ -48,6 +49,15 @@ bool is_play(const game_message& message) {
     return is_move(message) || message.cmd == game_command::SEND_GAME_READY_START;
 }
 
+// A dialog that he has opened, or a box before him.
+bool has_something_open(const table_screen& table) {
+    return std::ranges::any_of(table.root_node().children(), [](const auto& each) {
+        const auto* shown = dynamic_cast<const view*>(each.get());
+        const bool is_his = each->z_order() == dialog_level || dynamic_cast<const msg_box*>(shown);
+        return shown && is_his && !shown->closing();
+    });
+}
+
 }  // namespace
 
 game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std::move(make_view)) {
@@ -61,16 +71,16 @@ game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std
     });
 }
 
-// Only who comes from the hall has come to play; from table to table his wish goes along, and what he has
-// open.
+// Only who comes from the hall has come to play; from table to table his wish goes along. What he has open
+// ends with its table, and whom that interrupts pays for nothing unasked.
 void game_frame::come_to_table() {
     const auto last = std::exchange(view, {});
     begin_table(!last);
     if (last) get_room_info().is_reconnect = true;
+    if (last && g_table.wish == wish_for::next_round && has_something_open(*last))
+        keep_wish(wish_for::nothing);
     set_last_agId(get_game_info().value("agId"));
-    taken_along open(last.get());
     view = make_view();
-    open.show_at(*view);
     if (node* layer = view->part("panel_ui")) layer->set_z_order(1);
 }
 

@@ -60,7 +60,6 @@ void zp_dissolution::opened() {
     listen(frame_notify_close_dissolution, [this] { remove(); });
     listen(ui_notify_update_user_vote_state, [this] { show_votes(); });
     listen(ui_notify_update_user_state, [this] { show_votes(); });
-    listen(ui_notify_user_has_moved, [this](const user_named& mover) { user_has_moved(mover.userId); });
     listen(core_notify_ws_response_pb, [this](const ws_response_pb& frame) {
         if (awaits_echo && frame.message && frame.message->error != 0) remove();
     });
@@ -122,23 +121,13 @@ void zp_dissolution::show_votes() {
 
 // Each tick shows what the one before has worked out.
 void zp_dissolution::update_user_vote_time() {
-    ++seconds_open;
-    if (!tells_time()) return;
+    if (apply_time_limit <= 0) return;  // none was told
     seconds_overdue = remaining_time > 0 ? 0 : seconds_overdue + 1;
     if (seconds_overdue > seconds_of_grace) return remove();
     set_text("lable_tips",
              two_digits(remaining_time / 60) + ":" + two_digits(remaining_time % 60) + "后将解散房间");
     remaining_time =
         std::clamp<std::int64_t>(apply_time_limit - (server_now() - start_time), 0, apply_time_limit);
-}
-
-// Who is asked for his vote has this panel before him, and can't play. But the server may, for whoever takes
-// too long, so that a time that was told counts for more.
-void zp_dissolution::user_has_moved(int user) {
-    if (tells_time()) return;
-    const room_user* mover = get_room_user_by_id(user);
-    const bool plays_himself = mover && !mover->isAuto && mover->onLine == 0;
-    if (plays_himself && seconds_open > seconds_of_grace) remove();
 }
 
 }  // namespace lumora

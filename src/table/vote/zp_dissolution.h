@@ -25,16 +25,14 @@ private:
     void fill_rows();
     void show_votes();
     void vote(bool agrees);
-    bool tells_time() const { return apply_time_limit > 0; }
     void update_user_vote_time();
-    void user_has_moved(int user);
 
     bool lists_own_due_vote;
     int applicant;
     std::int64_t apply_time_limit;
     std::int64_t start_time;  // server's seconds
     std::int64_t remaining_time;
-    int seconds_open = 0, seconds_overdue = 0;
+    int seconds_overdue = 0;
     asked_once own_vote;
     bool awaits_echo = false;  // of it
     std::vector<int> voters;   // in the order of their rows

@@ -30,8 +30,10 @@ void loading_matching::show_in(node& panel) {
     if (!panel.child(shown_name)) open<loading_matching>(panel);
 }
 
-void loading_matching::hide_in(node& panel) {
-    if (node* shown = panel.child(shown_name)) shown->remove();
+bool loading_matching::hide_in(node& panel) {
+    node* shown = panel.child(shown_name);
+    if (shown) shown->remove();
+    return shown;
 }
 
 }  // namespace lumora

@@ -15,7 +15,7 @@ public:
 
     // At most one in a panel.
     static void show_in(node& panel);
-    static void hide_in(node& panel);
+    static bool hide_in(node& panel);  // whether one showed
 
 private:
     void opened() override;

@@ -59,12 +59,6 @@ void msg_box::opened() {
     if (data.may_lapse) listen(ui_notify_question_lapses, [this] { remove(); });
 }
 
-bool msg_box::holds_back(std::function<void()> what) {
-    if (closing() || data.type != msgbox_type::confirm || !data.may_lapse) return false;
-    data.cancel = std::move(what);
-    return true;
-}
-
 // The wish comes before the close: it may ask for another box, which then takes this one's place.
 void msg_box::answer(const std::function<void()>& wish) {
     if (wish) guarded("answering a box", wish);

@@ -13,10 +13,6 @@ public:
 
     explicit msg_box(msg_box_data data);
 
-    // What is to wait while it asks the player whether he goes on: his "no" leads there. False where it
-    // doesn't.
-    bool holds_back(std::function<void()> what);
-
 protected:
     void opened() override;
 

@@ -1,7 +1,6 @@
 #include "engine/scene/node.h"
 
 #include "engine/scene/events.h"
-#include "engine/scene/moving.h"
 #include "engine/scene/text.h"
 #include "engine/scene/tree.h"
 #include "engine/system/clock.h"
@@ -124,23 +123,6 @@ TEST_F(nodes, go_on_elsewhere) {
     to.adopt(std::move(kept));
     running.pass(0.6);
     EXPECT_GT(waited, 2.9);
-}
-
-TEST_F(nodes, move_within_the_scene_unnoticed) {
-    node& from = scene->add<node>();
-    node& to = scene->add<node>();
-    node& one = from.adopt(std::make_unique<witness>("a"), 5, 7);
-    one.after(1, [] { told += "waited"; });
-    running.pass(0.6);
-    auto lifted = lift(one);
-    EXPECT_FALSE(one.running());
-    set_down(std::move(lifted), to);
-    EXPECT_TRUE(one.running());
-    EXPECT_EQ(to.child(7), &one);
-    EXPECT_EQ(one.z_order(), 5);
-    EXPECT_TRUE(from.children().empty());
-    running.pass(0.6);
-    EXPECT_EQ(told, "+a!awaited");
 }
 
 TEST_F(nodes, clone_a_whole_branch) {

@@ -115,15 +115,13 @@ TEST_F(vote, any_result_closes_the_panel_but_a_strangers_refusal_does_not) {
 
 struct dead_vote : vote {
     // The server announces a vote again that it has ended.
-    void begin_with_dead_vote(int applyTime = 60) {
+    void begin_with_dead_vote() {
         begin();
         const auto now = std::to_string(std::int64_t(the_world().wall()) * 1000);
-        receive(2041, R"({"code": 200, "applicant": 1003, "applyTime": )" + std::to_string(applyTime) +
-                          R"(, "startApplyTime": )" + now + "}");
+        receive(2041, R"({"code": 200, "applicant": 1003, "applyTime": 60, "startApplyTime": )" + now + "}");
         go("see zp_dissolution bt_agree");
     }
     bool is_open() const { return count("zp_dissolution") == 1; }
-    void moves(int user) { events().raise(ui_notify_user_has_moved, {user}); }
 };
 
 TEST_F(dead_vote, goes_with_the_refusal_of_the_own_one) {
@@ -140,20 +138,6 @@ TEST_F(dead_vote, goes_with_its_time_which_a_clock_that_is_set_does_not_end) {
     go("expect lable_tips \"00:50后将解散房间\"\nwait 48");
     EXPECT_TRUE(is_open());
     go("gone zp_dissolution");
-}
-
-TEST_F(dead_vote, without_a_time_goes_with_a_move_that_nobody_makes_under_a_panel) {
-    begin_with_dead_vote(0);
-    moves(1002);  // it has crossed the application
-    go("wait 7");
-    get_room_user_by_id(1002)->isAuto = true;
-    moves(1002);
-    get_room_user_by_id(1003)->onLine = 1;  // away: the server plays for him too
-    moves(1003);
-    EXPECT_TRUE(is_open());
-    get_room_user_by_id(1003)->onLine = 0;
-    moves(1003);
-    EXPECT_FALSE(is_open());
 }
 
 TEST_F(vote, the_club_ends_a_waiting_table) {
