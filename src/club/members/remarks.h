@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/controls/controls.h"
-#include "engine/scene/touches.h"
 
 namespace lumora {
 
@@ -11,7 +10,7 @@ inline constexpr color unwritable_remark{128, 128, 128};
 
 // The player has left the box. One that goes with its screen in the middle of a word sends nothing.
 inline bool is_finished_entry(const edit_box& field, edit_box::notice what) {
-    return what == edit_box::notice::ended && field.running() && !rests(field);
+    return what == edit_box::notice::ended && field.running();
 }
 
 }  // namespace lumora
