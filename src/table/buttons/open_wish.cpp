@@ -133,6 +133,7 @@ void open_wish::is_heard() {
 }
 
 void open_wish::is_put_back() {
+    if (g_net->awaits_table()) return;  // which tells whether he is ready
     if (g_table.wish == deal) end();
     table.coins().stop_matching();
 }
