@@ -82,7 +82,7 @@ void game_frame::come_to_table() {
         keep_wish(wish_for::nothing);
     set_last_agId(get_game_info().value("agId"));
     view = make_view();
-    if (last) let_rest(*view, 0.5);  // a press for what lay there before would reach 准备
+    if (last) let_rest(*view);  // a press for what lay there before would reach 准备
     if (node* layer = view->part("panel_ui")) layer->set_z_order(1);
 }
 
