@@ -138,9 +138,8 @@ void club_view::take_club_list(const club_info& list) {
         forget_club();
         if (by_its_owner) show_box("圈主已解散该亲友圈！", fairy_type::cry);
     }
-    if (!has_clubs)
-        show_layer(layer::not_joined);
-    else if (!cur_club_info && !list.find(newest_entry.agId) && !my_clubs->shows())
+    if (!cur_club_info) show_layer(has_clubs ? layer::none : layer::not_joined);
+    if (has_clubs && !cur_club_info && !list.find(newest_entry.agId) && !my_clubs->shows())
         request_enter_club(last_club() > 0 ? last_club() : list.rooms->front().agId);
     if (!cur_club_info && !is_entering()) loading->withdraw_retry();
     my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
