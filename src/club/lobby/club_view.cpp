@@ -138,11 +138,13 @@ void club_view::take_club_list(const club_info& list) {
         forget_club();
         if (by_its_owner) show_box("圈主已解散该亲友圈！", fairy_type::cry);
     }
-    if (!cur_club_info) show_layer(has_clubs ? layer::none : layer::not_joined);
-    if (has_clubs && !cur_club_info && !list.find(newest_entry.agId) && !my_clubs->shows())
-        request_enter_club(last_club() > 0 ? last_club() : list.rooms->front().agId);
-    if (!cur_club_info && !is_entering()) loading->withdraw_retry();
-    my_clubs->updateMyClubs(list, cur_club_info ? cur_club_info->agId : 0);
+    if (!cur_club_info) {
+        show_layer(has_clubs ? layer::none : layer::not_joined);
+        if (has_clubs && !list.find(newest_entry.agId) && !my_clubs->shows())
+            request_enter_club(last_club() > 0 ? last_club() : list.rooms->front().agId);
+        if (!is_entering()) loading->withdraw_retry();
+    }
+    fill_card();
 }
 
 // In a club the button would stand over its tables; there the list is asked for again by opening it. Without
@@ -170,7 +172,7 @@ void club_view::enterClubInfo(const entered_club& entered) {
     cur_club_info = entered;
     remember_club(entered.agId);
     rename_in_list();
-    if (clubs) my_clubs->updateMyClubs(*clubs, entered.agId);
+    fill_card();
     show_layer(layer::club);
     floors->reset();
     header->show_club();
@@ -204,8 +206,12 @@ void club_view::entry_failed(int agId, const std::string& why, fairy_type fairy)
 
 void club_view::offer_clubs() {
     my_clubs->showMyClubs();
-    if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info ? cur_club_info->agId : 0);
+    fill_card();
     club_api::request_club_info();  // the word on a new one may have been lost
+}
+
+void club_view::fill_card() {
+    if (clubs) my_clubs->updateMyClubs(*clubs, cur_club_info ? cur_club_info->agId : 0);
 }
 
 void club_view::forget_club() {

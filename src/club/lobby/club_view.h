@@ -35,6 +35,7 @@ private:
     void renew_club(entered_club told);
     void entry_failed(int agId, const std::string& why, fairy_type fairy = fairy_type::smile);
     void offer_clubs();
+    void fill_card();  // with his clubs, while it shows
     void rename_in_list();
 
     void lose_club(const std::string& name);
