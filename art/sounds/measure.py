@@ -45,7 +45,7 @@ def faults(entry, measured):
         yield f"{measured['seconds']:.2f} s, listed as {entry.size}"
     if not softest <= measured["loudness"] <= loudest:
         yield f"{measured['loudness']:.1f} dB"
-    if measured["silence"] > LONGEST_SILENCE:
+    if measured["silence"] > LONGEST_SILENCE and "after a pause" not in entry.shows:
         yield "silence at an end"
 
 

@@ -28,7 +28,7 @@ EFFECTS = {
     "common/audio_ready": (table.ready, OFTEN),
     "common/timeup_alarm": (table.time_is_up, OFTEN),
     "audio/sendcard": (table.cards_dealt, OFTEN),
-    "audio/Special_Baojingjiacheng": (table.few_cards_left, OFTEN),
+    "audio/Special_Baojingjiacheng": (table.few_cards_left, ALWAYS),  # voices speak meanwhile
     "voice/1/win": (table.round_won, ONCE),
     "voice/1/lose": (table.round_lost, ONCE),
     "audio/clock": (table.ticking, OFTEN),
@@ -52,7 +52,7 @@ def voice(entry):
     who, text = re.fullmatch(r'(.*): "(.*)"', entry.shows).groups()
     speaker, *manner = who.split(", ")
     language = next((word for word in manner if word in LANGUAGES), "Mandarin")
-    return made(entry.name, say, speaker, language, text, "cheerful" in manner)
+    return made(entry.name, say, speaker, language, text, "cheerful" in manner, "after a pause" in manner)
 
 
 def things():

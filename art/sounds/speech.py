@@ -21,6 +21,7 @@ LOWEST = {"man": 80, "woman": 140}  # hertz; below it a voice has nothing to say
 LANGUAGES = {"Mandarin": ("cmn", "cmn-latn-pinyin", 50), "Cantonese": ("yue", "yue-latn-jyutping", 50),
              "dialect": ("yue", "yue-latn-jyutping", 36)}
 CHEERFUL = 12  # higher and a little faster
+PAUSE = 0.45   # seconds in which the same voice is still calling the play
 
 
 def pace(text):
@@ -61,7 +62,10 @@ def warmer(samples, lowest):
                   np.sqrt((1 + (lowest / np.maximum(hertz, 1)) ** 6) * (1 + (hertz / 5200) ** 4)), SPEECH_RATE)
 
 
-def say(path, speaker, language, text, cheerful=False):
+def say(path, speaker, language, text, cheerful=False, pauses=False):
     voice = warmer(trimmed(spoken(speaker, language, text, cheerful), SPEECH_RATE), LOWEST[speaker])
     voice = trimmed(room(voice, 0.25, 0.12, SPEECH_RATE), SPEECH_RATE, 0.006)
-    write(path, levelled(voice, -17, SPEECH_RATE), SPEECH_RATE, 3)
+    voice = levelled(voice, -17, SPEECH_RATE)
+    if pauses:
+        voice = np.pad(voice, (round(PAUSE * SPEECH_RATE), 0))
+    write(path, voice, SPEECH_RATE, 3)
