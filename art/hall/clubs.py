@@ -66,7 +66,7 @@ def empty():
     table = friends_table(0, 24, 1.44, ("gran", "uncle", "boy", None))
     for name, fill, colours, title, words, shown in (
             ("create", "url(#gold)", (BROWN, "#5F4118"), "创建亲友圈", "自己当圈主，叫上牌友", founders),
-            ("join", "url(#jade)", (CREAM, "#DCEFE5"), "加入亲友圈", "输入圈号，熟人一桌", table)):
+            ("join", "url(#jade)", (CREAM, "#DCEFE5"), "加入亲友圈", "输入圈ID，熟人一桌", table)):
         card = shadow(0, 0, 360, 380, 32) + rect(0, 0, 360, 380, 32, fill) + group(shown, 180, 116, 1.06)
         words_ = text(180, 290, title, 42, colours[0], 900) + text(180, 334, words, 22, colours[1])
         yield picture(f"club_empty_btn_{name}.png", 380, 404, group(card + words_, 10, 6))

@@ -78,7 +78,7 @@ json join_match(stand_in_hall& hall, const web_question& asked) {
 }
 
 json pay_relief(stand_in_hall& hall, const web_question&) {
-    if (!gets_relief(hall)) return refused("现在不能领取救济金");
+    if (!gets_relief(hall)) return refused("现在不能领取金币补助");
     ++hall.ledger<relief>().claimed;
     hall.me().coin += relief_coins;
     return agreed();

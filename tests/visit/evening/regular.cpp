@@ -157,14 +157,15 @@ int regular::rounds_kept() const {
     return rounds;
 }
 
+// The table may end meanwhile: then he is in the hall, or still reads that it has.
 void regular::check() {
     if (!is_at_table()) return check_hall(who);
     if (!table() || table()->viewer() < 0) return;
     try {
         check_table(who);
     } catch (const step_failed&) {
-        if (is_at_table()) throw;
-        check_hall(who);  // the table has ended meanwhile
+        if (!is_at_table()) return check_hall(who);
+        if (table() || !is_told()) throw;
     }
 }
 

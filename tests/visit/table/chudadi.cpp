@@ -38,11 +38,11 @@ std::string turn_differs(const visitor& who, const std::string& panel, bool on_t
     return first_of({shows(who, ring, false), shows(who, "turn_time_" + panel, false)});
 }
 
-std::string offer_differs(const visitor& who, bool own_turn, bool follows) {
-    if (const auto why = shows(who, "bt_Tips", own_turn); !why.empty()) return why;
-    if (own_turn && who.find("bt_Pass")->touchable() != follows)
+std::string offer_differs(const visitor& who, bool is_asked, bool follows) {
+    if (const auto why = shows(who, "bt_Tips", is_asked); !why.empty()) return why;
+    if (is_asked && who.find("bt_Pass")->touchable() != follows)
         return follows ? "he can't pass" : "he can pass on his own lead";
-    if (own_turn && who.find("bt_OutCard")->touchable() == cards_raised(who, own_hand).empty())
+    if (is_asked && who.find("bt_OutCard")->touchable() == cards_raised(who, own_hand).empty())
         return "Play does not follow the raised cards";
     if (!follows && std::ranges::any_of(cards_in(*who.find(own_hand)), &zp_card::is_gray))
         return "cards are grey, and there is nothing to follow";
@@ -75,8 +75,9 @@ public:
             if (!why.empty()) return why;
         }
         const int me = table.viewer();
-        const bool own_turn = me >= 0 && on_turn == me && !table.seat(me).isAuto;
-        return first_of({offer_differs(who, own_turn, own_turn && standing >= 0 && standing != on_turn),
+        const bool own_turn = me >= 0 && on_turn == me;  // also while the server plays for him
+        const bool follows = own_turn && standing >= 0 && standing != on_turn;
+        return first_of({offer_differs(who, own_turn && !table.seat(me).isAuto, follows),
                          shows(who, "panel_type_tips", me >= 0), shows(who, "game_end", false),
                          shows(who, "loading_match", false), shows(who, "auto_bt_ready", false)});
     }
