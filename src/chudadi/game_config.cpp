@@ -1,5 +1,6 @@
 #include "chudadi/game_config.h"
 
+#include "core/views/screen_adapter.h"
 #include "table/cards/card_sounds.h"
 
 namespace lumora::cdd {
@@ -25,6 +26,14 @@ final_style chudadi_final_result() {
 void load_sheets() {
     load_card_sheets();
     pictures().load_sheet("game_common/common_ui/plist/game_cdd.plist");
+}
+
+void clear_notch(node& table) {
+    if (!is_iphonex()) return;
+    for (const char* by_notch :
+         {"auto_user_portrait_4", "auto_card_pos4", "auto_card_num4", "auto_outcard_pos_4", "turn_time_4",
+          "lamp_place_4", "img_tuoshou_4", "auto_game_gps"})
+        if (node* found = table.find(by_notch)) gt::setadaptationPos(*found, 40);
 }
 
 }  // namespace lumora::cdd

@@ -14,4 +14,7 @@ final_style chudadi_final_result();
 // Before a layout that shows their pictures is read.
 void load_sheets();
 
+// Moves the left seat, and what lies below it, away from a phone's notch.
+void clear_notch(node& table);
+
 }  // namespace lumora::cdd

@@ -128,6 +128,7 @@ bool is_so(visitor& who, const std::string& path, const script_word& wanted) {
     if (wanted.text == "unchecked") return box && !box->checked();
     if (wanted.text == "enabled") return one->touchable() && !(key && key->dimmed());
     if (wanted.text == "disabled") return !one->touchable() || (key && key->dimmed());
+    if (wanted.text == "faded") return key && key->dimmed();
     throw step_failed("unknown state " + wanted.text);
 }
 
@@ -202,7 +203,7 @@ const std::vector<visit_step>& screen_steps() {
         {"gone", "NODE|\"TEXT\"...      waits until none of them shows", 1, gone},
         {"expect",
          "NODE \"TEXT\"|STATE   waits until it reads so, or is shown, hidden, checked, unchecked, enabled, "
-         "disabled, a picture: x.png, or so large: 356x116",
+         "disabled, faded, a picture: x.png, or so large: 356x116",
          2, expect},
         {"hears", "FILE...             waits until a sound plays that has this in its name", 1, hears},
         {"warns", "\"TEXT\"              a warning with this text is expected from here on", 1,

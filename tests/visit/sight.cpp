@@ -1,5 +1,6 @@
 #include "visit/sight.h"
 
+#include "core/views/screen_adapter.h"
 #include "core/views/view.h"
 #include "engine/scene/tree.h"
 #include "engine/screen.h"
@@ -11,9 +12,10 @@ namespace lumora {
 
 namespace {
 
-constexpr float grid = 2;           // points between the places that are looked at
-constexpr float solid = 0.4f;       // a shadow is fainter, and hides nothing
-constexpr float a_mere_graze = 40;  // square points
+constexpr float grid = 2;                   // points between the places that are looked at
+constexpr float solid = 0.4f;               // a shadow is fainter, and hides nothing
+constexpr float a_mere_graze = 40;          // square points
+constexpr rect notch{{0, 160}, {58, 400}};  // as good as beyond the window
 
 bool may_cover(const node& one) {
     for (const node* at = &one; at; at = at->parent()) {
@@ -70,7 +72,7 @@ private:
     // Nothing where the thing shows, or draws nothing.
     std::optional<const node*> cover_at(const std::vector<layer>& front_first, vec2 point) {
         std::optional<const node*> cover;
-        if (!window.contains(point)) cover = nullptr;
+        if (!window.contains(point) || (is_iphonex() && notch.contains(point))) cover = nullptr;
         for (const auto [drawn, is_own] : front_first) {
             if (reader.opacity_at(*drawn, point) < solid) continue;
             if (is_own) return cover;

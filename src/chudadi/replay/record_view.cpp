@@ -45,6 +45,7 @@ record_view::record_view()
 }
 
 void record_view::opened() {
+    clear_notch(root_node());
     const room_info& room = get_room_info();
     set_text("label_round_value", std::to_string(room.currentRound) + "/" + std::to_string(room.totalRound));
     show_hands(1);

@@ -15,8 +15,6 @@ constexpr const char* result_delay = "round_delay_time";
 constexpr double result_after = 1.5, watcher_asks_after = 0.05;
 constexpr int usual_rounds = 8;
 
-void shift(node& what, float right) { what.set_x(what.position().x + right); }
-
 }  // namespace
 
 game_view::game_view() { load_sheets(); }
@@ -43,13 +41,14 @@ void game_view::initUISize() {
         hide_parts({"bt_cheat", "label_round_value"});
         get("auto_game_rule").set_x(get("auto_cheat").position().x);
     }
+    clear_notch(root_node());
     if (!is_ipa()) return;
     get("panel_type_tips").set_scale(0.7f);
-    shift(get("panel_type_tips"), -150);
-    shift(get("btn_sort"), -40);
-    shift(get("auto_outcard_pos_2"), -40);
-    shift(get("auto_outcard_pos_3"), -40);
-    shift(get("auto_outcard_pos_4"), 40);
+    gt::setadaptationPos(get("panel_type_tips"), -150);
+    gt::setadaptationPos(get("btn_sort"), -40);
+    gt::setadaptationPos(get("auto_outcard_pos_2"), -40);
+    gt::setadaptationPos(get("auto_outcard_pos_3"), -40);
+    gt::setadaptationPos(get("auto_outcard_pos_4"), 40);
 }
 
 void game_view::clear_table() {

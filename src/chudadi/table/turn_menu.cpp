@@ -1,7 +1,6 @@
 #include "chudadi/table/turn_menu.h"
 
 #include "core/views/audio_manager.h"
-#include "core/views/buttons.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
@@ -13,14 +12,6 @@ namespace lumora::cdd {
 namespace {
 
 constexpr int over_the_cards = 999;
-
-void set_usable(button& control, bool yes) {
-    control.set_touchable(yes);
-    if (yes)
-        remove_gray_to_node(control);
-    else
-        add_gray_to_node(control);
-}
 
 }  // namespace
 
@@ -43,7 +34,7 @@ void turn_menu::show_bt_with_name(menu_kind kind) {
     renew();
     offered = true;
     follow_trusteeship();
-    set_usable(table.get<button>("bt_Pass"), kind == menu_kind::bt_OperMenu);
+    table.get<button>("bt_Pass").set_enabled(kind == menu_kind::bt_OperMenu);
     checkOutBtnEnable();
     if (held.isLastCard()) show_one_card_tip();
 }
@@ -68,7 +59,7 @@ void turn_menu::remove_bt_with_name() {
 }
 
 void turn_menu::checkOutBtnEnable() {
-    set_usable(table.get<button>("bt_OutCard"), !help.getSelectCards().empty());
+    table.get<button>("bt_OutCard").set_enabled(!help.getSelectCards().empty());
 }
 
 void turn_menu::play() {

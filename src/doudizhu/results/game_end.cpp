@@ -86,9 +86,7 @@ void game_end::show_row(node& row, const player_result& player) {
     show_marks(row, player);
 
     const bool gains = player.currentScore > 0;
-    auto& ground = get<image>(row, "img_item_bg");
-    ground.show_picture(picture(gains ? "win_item" : "lost_item"));
-    stretch_result_row(ground);
+    get<image>(row, "img_item_bg").show_picture(picture(gains ? "win_item" : "lost_item"), true);
     set_text(row, "AtlasLabel_score", (gains ? "+" : "") + std::to_string(player.currentScore));
     get(row, "AtlasLabel_score").set_color(gains ? WIN_OR_LOSE_COLOR::win : WIN_OR_LOSE_COLOR::lose);
 

@@ -15,6 +15,7 @@ namespace {
 
 constexpr std::size_t digits = 6;
 constexpr double slide_seconds = 0.2;
+constexpr color sand_to_gold{255, 216, 90};
 
 }  // namespace
 
@@ -65,6 +66,8 @@ void join_room::show_code(std::string code) {
     for (std::size_t slot = 0; slot < digits; ++slot)
         set_text("label_num" + std::to_string(slot + 1),
                  slot < record_code.size() ? record_code.substr(slot, 1) : "");
+    // Six digits that still stand were refused, and take no seventh.
+    get("bt_reset").set_color(record_code.size() == digits ? sand_to_gold : color{});
 }
 
 void join_room::requset_join_room() {

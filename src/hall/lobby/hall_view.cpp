@@ -77,7 +77,7 @@ void hall_view::opened() {
     add_red_packet();
     if (is_iphonex()) {
         gt::setadaptationSize(get("im_top_bg"), 50);
-        gt::setadaptationPos(get("center_left"), 40);
+        for (const char* by_notch : {"im_wordmark", "center_left"}) gt::setadaptationPos(get(by_notch), 40);
     }
     gt::request_task_reward();
     keep_true(*this, seconds_of_trust, [this] { ask_by_itself(); });

@@ -22,8 +22,8 @@ struct narrowed {
 
 constexpr narrowed on_a_tablet[] = {
     {"Image_left", 0.72f, {-16, 0}}, {"im_wordmark", 0.66f, {0, 0}}, {"im_boat", 0.7f, {-100, -20}},
-    {"im_hua", 0.72f, {-72, -110}},  {"center_left", 1, {-124, 43}}, {"panel_center", 0.75f, {-63, 48}},
-    {"panel_right", 1, {0, -72}},
+    {"im_hua", 0.72f, {-72, -110}},  {"center_left", 1, {-9, 43}},   {"panel_center", 0.75f, {-63, 48}},
+    {"panel_right", 1, {-19, -72}},
 };
 
 // Where the balances leave it too little room to be read, the notice gets a line of its own.

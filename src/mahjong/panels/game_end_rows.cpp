@@ -131,9 +131,7 @@ void game_end::explain_score(node& row, const std::string& why) {
 
 void game_end::set_user_score(node& row, std::int64_t score) {
     const bool gained = score > 0;
-    auto& ground = get<image>(row, "f_img_bg");
-    ground.show_picture(result_row_picture(gained), true);
-    stretch_result_row(ground);
+    get<image>(row, "img_item_bg").show_picture(result_row_picture(gained), true);
 
     auto& shown = get<label>(row, gained ? "label_total_score_win" : "label_total_score_lose");
     shown.set_text((gained ? "+" : "") + std::to_string(score));

@@ -16,7 +16,6 @@ namespace lumora {
 
 namespace {
 
-constexpr float row_margin = 16;
 constexpr double hair = 1e-3;  // seconds: the next number is due, not nearly so
 
 std::string room_line(const std::string& rounds) {
@@ -77,13 +76,6 @@ void result_page::count_down_to_ready() {
     const double shown = std::floor(left + 0.5);
     set_text("label_desc", std::to_string(int(shown)) + "秒后自动准备下一局");
     if (shown > 0) after(left + 0.5 - shown + hair, [this] { count_down_to_ready(); });
-}
-
-void stretch_result_row(image& ground) {
-    const extent row = ground.parent()->size();
-    ground.set_scale(1);
-    ground.set_size({std::max(winWidth(), row.width) - 2 * row_margin, row.height});
-    ground.set_x(row.width / 2);
 }
 
 const char* result_row_picture(bool gained) {

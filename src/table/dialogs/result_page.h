@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/views/view.h"
-#include "engine/scene/image.h"
 
 namespace lumora {
 
@@ -33,8 +32,5 @@ protected:
 
 // White, with a gold edge for one who has gained.
 const char* result_row_picture(bool gained);
-
-// The ground of a row, over the whole width of the screen.
-void stretch_result_row(image& ground);
 
 }  // namespace lumora
