@@ -60,4 +60,7 @@ void addKeyBoardBackListener(node& owner, std::function<void()> pressed) {
 
 }  // namespace gt
 
+void add_gray_to_node(image& control) { control.set_effect(grey_effect()); }
+void remove_gray_to_node(image& control) { control.set_effect(nullptr); }
+
 }  // namespace lumora

@@ -1,4 +1,4 @@
-// Press feedback for buttons that no view has wired.
+// Press feedback for buttons that no view has wired, and how a control looks that can't be used.
 #pragma once
 
 #include "engine/controls/controls.h"
@@ -22,5 +22,8 @@ void touch_button_action_jelly(node& what);
 void addKeyBoardBackListener(node& owner, std::function<void()> pressed);
 
 }  // namespace gt
+
+void add_gray_to_node(image& control);
+void remove_gray_to_node(image& control);
 
 }  // namespace lumora
