@@ -132,7 +132,7 @@ def small_tiles():
     for number, cloth in bodies.CLOTHS.items():
         yield resized(f"game_mj_mj{number}.png", 64, 92, backs, backs.back(cloth))
     for number, design in FACES.items():
-        yield resized(f"game_mj_style{number}.png", 64, 92, faces, faces.front(bodies.CLOTHS[1], design(0, 5)))
+        yield resized(f"game_mj_style{number}.png", 64, 92, faces, faces.front(bodies.CLOTHS[1], design, (0, 5)))
     yield resized("game_mj_img_round_mj.png", 22, 30, backs, backs.back(bodies.CLOTHS[1]))
 
 
