@@ -64,8 +64,8 @@ def outlined(d, fill, outer=9, inner=4):
 
 
 def pointer():
-    """The lower half is clear: the picture reaches into the tile's face, and the arrow must not."""
-    return outlined("M10 6H40L25 27Z", GOLD)
+    """To be found at a glance. It lies on the felt, with its tip at the tile."""
+    return outlined("M9 9H57L33 44Z", GOLD, 12, 6)
 
 
 def arrow_down(fill):
@@ -91,7 +91,7 @@ def horse_glow():
 MARKS = {
     "game_mj_im_pi.png": (48, 48, ghost_ribbon()),
     "game_mj_peng_arrow.png": (36, 36, giver_arrow()),
-    "game_mj_out_card_tips.png": (50, 58, pointer()),
+    "game_mj_out_card_tips.png": (66, 54, pointer()),
     "game_ting1.png": (31, 54, arrow_down(GOLD)),
     "game_ting2.png": (31, 54, arrow_down(CREAM)),
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
