@@ -154,6 +154,6 @@ WORDS = {
 }
 NOTICES = {
     "im_select_gang_title.png": (300, 56, bold_word("请选择", 300, 56, 42, CREAM, FELT_TEXT)),
-    "game_mj_first_out_tips.png": (360, 60, tag(360, 60, "庄家请先出牌", WELL, size=34)),
+    "game_mj_first_out_tips.png": (440, 60, tag(440, 60, "请先出牌：点两下打出", WELL, size=38)),
     "game_mj_noma.png": (240, 90, bold_word("没中马", 240, 90, 62, CREAM, "#A9D3C4")),
 }
