@@ -64,8 +64,8 @@ def outlined(d, fill, outer=9, inner=4):
 
 
 def pointer():
-    """The lower half is clear: the picture reaches into the tile's face, and the arrow must not."""
-    return outlined("M10 6H40L25 27Z", GOLD)
+    """To be found at a glance. It lies on the felt, with its tip at the tile."""
+    return outlined("M9 9H57L33 44Z", GOLD, 12, 6)
 
 
 def arrow_down(fill):
@@ -91,7 +91,7 @@ def horse_glow():
 MARKS = {
     "game_mj_im_pi.png": (48, 48, ghost_ribbon()),
     "game_mj_peng_arrow.png": (36, 36, giver_arrow()),
-    "game_mj_out_card_tips.png": (50, 58, pointer()),
+    "game_mj_out_card_tips.png": (66, 54, pointer()),
     "game_ting1.png": (31, 54, arrow_down(GOLD)),
     "game_ting2.png": (31, 54, arrow_down(CREAM)),
     "game_mj_zhongmakuang.png": (98, 132, horse_glow()),
@@ -132,7 +132,7 @@ def small_tiles():
     for number, cloth in bodies.CLOTHS.items():
         yield resized(f"game_mj_mj{number}.png", 64, 92, backs, backs.back(cloth))
     for number, design in FACES.items():
-        yield resized(f"game_mj_style{number}.png", 64, 92, faces, faces.front(bodies.CLOTHS[1], design(0, 5)))
+        yield resized(f"game_mj_style{number}.png", 64, 92, faces, faces.front(bodies.CLOTHS[1], design, (0, 5)))
     yield resized("game_mj_img_round_mj.png", 22, 30, backs, backs.back(bodies.CLOTHS[1]))
 
 
@@ -154,6 +154,6 @@ WORDS = {
 }
 NOTICES = {
     "im_select_gang_title.png": (300, 56, bold_word("请选择", 300, 56, 42, CREAM, FELT_TEXT)),
-    "game_mj_first_out_tips.png": (360, 60, tag(360, 60, "庄家请先出牌", WELL, size=34)),
+    "game_mj_first_out_tips.png": (440, 60, tag(440, 60, "请先出牌：点两下打出", WELL, size=38)),
     "game_mj_noma.png": (240, 90, bold_word("没中马", 240, 90, 62, CREAM, "#A9D3C4")),
 }

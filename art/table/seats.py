@@ -69,7 +69,7 @@ SEATS = {
     "game_tips.png": (809, 34, soft_strip(809, 34, "#06241F")),
     "im_xipaiing.png": (260, 70, shuffling()),
     "im_state_seeing.png": (240, 50, notice(240, 50, "watching", "观战中...", 26)),
-    "im_auto_mask.png": (260, 70, notice(260, 70, "robot", "托管中...", 30)),
+    "im_auto_mask.png": (404, 70, notice(404, 70, "robot", "托管中，正在替您打牌", 30)),
 }
 
 

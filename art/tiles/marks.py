@@ -1,20 +1,28 @@
 """The signs on mahjong tiles, drawn on a face of 76 x 100. `classic` is the coloured set that everybody
-knows, `plain` a larger one with a single colour for each suit, for tired eyes and small phones."""
+knows, `plain` a larger one with a single colour for each suit, for tired eyes and small phones.
+
+What is read stands upright even on a tile that lies across. There it has a face of 100 x 60, with the numeral beside
+its 萬."""
 import math
 
 from kit.colours import MARK_BLUE as BLUE, MARK_GREEN as GREEN, MARK_INK as INK, MARK_RED as RED, SANS, SERIF
 from kit.draw import circle, frame, group, line, path, rect, ring, text
 
-WIDTH, HEIGHT = 76, 100
+FACE, FACE_ACROSS = (76, 100), (100, 60)
 IVORY, BEAK, DOWN = "#FFFCF2", "#C98A17", "#9AD0AC"
 
 NUMERALS = "一二三四五六七八九"
 HONOURS = "東南西北中發白"
 
 
-def carved(sign, middle, size, colour, outline):
+def is_read(suit, rank):
+    """All but dots, bamboo and the white dragon, which is a mere frame."""
+    return suit == 0 or suit == 3 and rank < 7
+
+
+def carved(sign, x, middle, size, colour, outline):
     """A character cut into the tile. The outline keeps flat strokes alive at 40 pixels."""
-    return text(38, middle, sign, size, colour, 900, family=SERIF, stroke=colour, stroke_width=outline,
+    return text(x, middle, sign, size, colour, 900, family=SERIF, stroke=colour, stroke_width=outline,
                 stroke_linejoin="round")
 
 
@@ -103,21 +111,26 @@ def classic_bamboo(rank):
     }[rank]()
 
 
-def classic_honour(rank):
+def classic_honour(rank, across):
     sign = HONOURS[rank - 1]
     if sign == "白":
         return white_frame()
-    return carved(sign, 50, 64, {"中": RED, "發": GREEN}.get(sign, INK), 1.2)
+    place = (50, 30, 53) if across else (38, 50, 64)
+    return carved(sign, *place, {"中": RED, "發": GREEN}.get(sign, INK), 1.2)
 
 
-def classic(suit, rank):
-    if suit == 0:  # one to three are nothing but flat strokes
-        return carved(NUMERALS[rank - 1], 26.5, 46, INK, 3.2 if rank <= 3 else 1.8) + carved("萬", 74, 43, RED, 0.8)
-    return (classic_dot, classic_bamboo, classic_honour)[suit - 1](rank)
+def classic(suit, rank, across=False):
+    if suit == 0:
+        numeral, unit = ((31, 30, 50), (78, 30, 38)) if across else ((38, 26.5, 46), (38, 74, 43))
+        outline = 3.2 if rank <= 3 else 1.8  # one to three are nothing but flat strokes
+        return carved(NUMERALS[rank - 1], *numeral, INK, outline) + carved("萬", *unit, RED, 0.8)
+    if suit == 3:
+        return classic_honour(rank, across)
+    return (classic_dot, classic_bamboo)[suit - 1](rank)
 
 
-def bold(sign, middle, size, colour):
-    return text(38, middle, sign, size, colour, 900, family=SANS)
+def bold(sign, x, middle, size, colour):
+    return text(x, middle, sign, size, colour, 900, family=SANS)
 
 
 PLAIN_DOTS = {
@@ -155,14 +168,18 @@ def plain_bamboo(rank):
                    rect(x - width / 2 - 1, y - 1.6, width + 2, 3.2, 0, IVORY) for x, y in places)
 
 
-def plain_honour(rank):
+def plain_honour(rank, across):
     sign = "东南西北中发白"[rank - 1]
     if sign == "白":
         return frame(10, 12, 56, 76, 11, BLUE, 10)
-    return bold(sign, 50, 68, {"中": RED, "发": GREEN}.get(sign, INK))
+    place = (50, 30, 54) if across else (38, 50, 68)
+    return bold(sign, *place, {"中": RED, "发": GREEN}.get(sign, INK))
 
 
-def plain(suit, rank):
+def plain(suit, rank, across=False):
     if suit == 0:
-        return bold(NUMERALS[rank - 1], 30, 62, RED) + bold("万", 80, 34, INK)
-    return (plain_dot, plain_bamboo, plain_honour)[suit - 1](rank)
+        numeral, unit = ((31, 30, 53), (80, 33, 35)) if across else ((38, 30, 62), (38, 80, 34))
+        return bold(NUMERALS[rank - 1], *numeral, RED) + bold("万", *unit, INK)
+    if suit == 3:
+        return plain_honour(rank, across)
+    return (plain_dot, plain_bamboo)[suit - 1](rank)

@@ -21,17 +21,18 @@ class Lying:
     def back(self, cloth):
         return bodies.face_down(self.width, self.height, self.edge, cloth)
 
-    def front(self, cloth, mark):
-        return bodies.face_up(self.width, self.height, self.edge, cloth) + self.laid(mark)
+    def front(self, cloth, design, sign):
+        return bodies.face_up(self.width, self.height, self.edge, cloth) + self.laid(design, sign)
 
-    def laid(self, mark):
+    def laid(self, design, sign):
         """The sign fills the face. It may be pressed a little flat, as all that lies on a table, but no more than
         a tenth."""
-        size = marks.HEIGHT, marks.WIDTH
-        across, along = size if self.turn else reversed(size)
-        x_scale, y_scale = self.width / across, (self.height - self.edge) / along
+        across = bool(self.turn) and marks.is_read(*sign)
+        face, turn = (marks.FACE_ACROSS, 0) if across else (marks.FACE, self.turn)
+        centred = group(group(design(*sign, across), -face[0] / 2, -face[1] / 2), turn=turn)
+        width, height = reversed(face) if turn else face
+        x_scale, y_scale = self.width / width, (self.height - self.edge) / height
         most = min(x_scale, y_scale) * 1.1
-        centred = group(group(mark, -marks.WIDTH / 2, -marks.HEIGHT / 2), turn=self.turn)
         return group(centred, self.width / 2, (self.height - self.edge) / 2,
                      f"{min(x_scale, most):.4f} {min(y_scale, most):.4f}")
 
@@ -46,7 +47,7 @@ class Hidden:
     def back(self, cloth):
         return self.draw(self.width, self.height, cloth)
 
-    def front(self, cloth, _):
+    def front(self, cloth, *_):
         return self.back(cloth)
 
 
@@ -71,6 +72,6 @@ VIEWS = {"card_me": Lying(87, 129, 14),
          "card_operator_left": Lying(49, 44, 12, 90)}
 
 
-def strip(tile, cloth, face):
-    cells = [tile.back(cloth)] + [tile.front(cloth, face(*sign)) for sign in SIGNS]
+def strip(tile, cloth, design):
+    cells = [tile.back(cloth)] + [tile.front(cloth, design, sign) for sign in SIGNS]
     return "".join(group(cell, tile.width * place) for place, cell in enumerate(cells))

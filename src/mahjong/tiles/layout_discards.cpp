@@ -10,7 +10,7 @@ namespace lumora::mahjong {
 namespace {
 
 constexpr int marker_level = 100;
-constexpr float bob_way = 10;
+constexpr float bob_way = 5;  // 4 points in the window
 
 // The right seat's first slot lies next to the buttons of an offer, so a tile that is alone there is shown
 // this much higher.
@@ -63,7 +63,7 @@ void mahjong_layout::refresh_out_card_flag(int position) {
     const seat& at = seat_at(position);
     if (at.out_card.empty()) return;
     remove_out_card_flag();
-    const mark_place place = discard_marker_place(at.position);
+    const mark_place place = discard_marker_place(at.position, int(at.out_card.size()) - 1, at.has_long_rows);
     node& flag =
         at.out_card.back()->adopt(std::make_unique<image>("game_mj_out_card_tips.png"), marker_level);
     flag.set_name("out_card_flag");
@@ -71,8 +71,9 @@ void mahjong_layout::refresh_out_card_flag(int position) {
     flag.set_position(place.at);
     flag.set_scale(place.scale);
     flag.set_rotation(place.rotation);
-    const vec2 bob = place.rotation == 0 ? vec2{0, bob_way} : vec2{bob_way, 0};
-    flag.run(as_decoration(for_ever(sequence(move_to(0.8, place.at - bob), move_to(0.8, place.at + bob)))));
+    const float turned = place.rotation * std::numbers::pi_v<float> / 180;
+    const vec2 away = place.at + vec2{std::sin(turned), std::cos(turned)} * bob_way;
+    flag.run(as_decoration(for_ever(sequence(move_to(0.6, away), move_to(0.6, place.at)))));
     out_card_flag = flag;
 }
 

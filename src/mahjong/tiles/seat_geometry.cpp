@@ -17,6 +17,8 @@ Value by_side(int position, Value bottom, Value right, Value top, Value left) {
     return std::array{bottom, right, top, left}.at(std::size_t(position - 1));
 }
 
+int tiles_in_row(bool long_rows) { return long_rows ? 11 : 9; }
+
 float row_scale(int position) { return position == side::bottom && is_ipa() ? tablet_scale : 1; }
 
 extent scaled(extent size, float factor) { return {size.width * factor, size.height * factor}; }
@@ -68,7 +70,7 @@ float arrow_rotation(int provider, int owner) {
 }
 
 tile_slot discard_slot(int position, int index, bool long_rows) {
-    const int per_row = long_rows ? 11 : 9;
+    const int per_row = tiles_in_row(long_rows);
     const float scale = is_ipa() ? tablet_scale : 1;
     const auto [w, h] = scaled(get_mj_size_by_id(viewid_to_outcard_id(position)), scale);
     const int column = index % per_row, row = index / per_row % rows_of_page;
@@ -92,12 +94,16 @@ tile_slot flower_slot(int position, int index, extent panel) {
     return {at, {0, 0}, by_side(position, -1, column, 1, -column), flower_scale};
 }
 
-// At the sides it points from outside: above the tile it would seem to mark the next one of the column.
-mark_place discard_marker_place(int position) {
+// It points from outside, where no tile lies yet. The last row is next to the hands: until it is full, the
+// pointer lies in its next slot, which is what is outside for the next seat.
+mark_place discard_marker_place(int position, int index, bool long_rows) {
     const auto [w, h] = get_mj_size_by_id(viewid_to_outcard_id(position));
     const float face = (h + tile_foot) / 2;
-    const vec2 at = by_side<vec2>(position, {w / 2, h + 12}, {w + 12, face}, {w / 2, h + 12}, {-12, face});
-    return {{0.5f, 0.5f}, at, by_side(position, 0.f, 90.f, 0.f, -90.f), 0.8f};
+    const int per_row = tiles_in_row(long_rows), row = index / per_row % rows_of_page;
+    const bool by_hands = row == rows_of_page - 1 && index % per_row < per_row - 1;
+    const int from = by_hands ? position % side::left + 1 : position;
+    const vec2 edge = by_side<vec2>(from, {w / 2, 0}, {w, face}, {w / 2, h}, {0, face});
+    return {{0.5f, 0}, edge, by_side(from, 180.f, 90.f, 0.f, -90.f), 0.8f};
 }
 
 }  // namespace lumora::mahjong

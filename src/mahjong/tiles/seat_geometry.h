@@ -44,6 +44,6 @@ struct tile_slot {
 // Three rows make a page; later pages lie on the first, a little higher. Long rows are those of two players.
 tile_slot discard_slot(int position, int index, bool long_rows);
 tile_slot flower_slot(int position, int index, extent panel);
-mark_place discard_marker_place(int position);
+mark_place discard_marker_place(int position, int index, bool long_rows);
 
 }  // namespace lumora::mahjong
