@@ -12,10 +12,12 @@ namespace lumora {
 
 namespace {
 
-constexpr float grid = 2;                   // points between the places that are looked at
-constexpr float solid = 0.4f;               // a shadow is fainter, and hides nothing
-constexpr float a_mere_graze = 40;          // square points
-constexpr rect notch{{0, 160}, {58, 400}};  // as good as beyond the window
+constexpr float grid = 2;           // points between the places that are looked at
+constexpr float solid = 0.4f;       // a shadow is fainter, and hides nothing
+constexpr float a_mere_graze = 40;  // square points
+
+// Of an iPhone: as good as beyond the window.
+constexpr rect notch{{0, 160}, {58, 400}};
 
 bool may_cover(const node& one) {
     for (const node* at = &one; at; at = at->parent()) {
