@@ -56,7 +56,8 @@ void join_room::slide_out() {
 }
 
 void join_room::type(char digit) {
-    if (record_code.size() == digits) return;
+    // The old number stands there still. He sees what makes room for another.
+    if (record_code.size() == digits) return get("bt_reset").set_color(sand_to_gold);
     show_code(record_code + digit);
     if (record_code.size() == digits) requset_join_room();
 }
@@ -66,8 +67,7 @@ void join_room::show_code(std::string code) {
     for (std::size_t slot = 0; slot < digits; ++slot)
         set_text("label_num" + std::to_string(slot + 1),
                  slot < record_code.size() ? record_code.substr(slot, 1) : "");
-    // Six digits that still stand were refused, and take no seventh.
-    get("bt_reset").set_color(record_code.size() == digits ? sand_to_gold : color{});
+    get("bt_reset").set_color({});
 }
 
 void join_room::requset_join_room() {
