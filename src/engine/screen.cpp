@@ -4,6 +4,7 @@
 
 #include "engine/browser.h"
 #include "engine/controls/controls.h"
+#include "engine/controls/scrolling.h"
 #include "engine/engine.h"
 #include "engine/scene/events.h"
 #include "engine/scene/touches.h"
@@ -219,6 +220,15 @@ void screen::drag(vec2 to, std::int64_t finger) {
 void screen::release(vec2 at, std::int64_t finger) {
     const telling now(self->heard);
     self->fingers.release(finger, at);
+}
+
+// A hand that presses jogs the wheel, too.
+void screen::turn_wheel(vec2 at, vec2 notches) {
+    node* there = self->running ? tree::touched_at(*self->running, at) : nullptr;
+    if (self->fingers.any_down() || self->fingers.strays(there, at)) return;
+    const telling now(self->heard);
+    while (there && !dynamic_cast<scroll_view*>(there)) there = there->parent();
+    if (there) guarded("wheel", [&] { static_cast<scroll_view*>(there)->turn(notches); });
 }
 
 void screen::break_off_press() { self->fingers.break_off(); }

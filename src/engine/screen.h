@@ -37,6 +37,9 @@ public:
     void press(vec2 at, std::int64_t finger = mouse);
     void drag(vec2 to, std::int64_t finger = mouse);
     void release(vec2 at, std::int64_t finger = mouse);
+    // The mouse's wheel, up and to the right by so many notches. It moves the list that lies there, and
+    // presses nothing.
+    void turn_wheel(vec2 at, vec2 notches);
     // All presses end without a release: the window has lost the focus.
     void break_off_press();
     // Whether a press there would reach nobody: what lies there hears nothing yet, or it would be the second

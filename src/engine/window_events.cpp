@@ -98,6 +98,10 @@ void window::serve_events(screen& to) {
                 if (what.button.button == SDL_BUTTON_LEFT)
                     to.release(inside(mouse(what.button.x, what.button.y)));
                 break;
+            case SDL_MOUSEWHEEL:  // as far and in the way that the system's settings want
+                to.turn_wheel(mouse(what.wheel.mouseX, what.wheel.mouseY),
+                              {what.wheel.preciseX, what.wheel.preciseY});
+                break;
             case SDL_FINGERDOWN: to.press(finger(what.tfinger), what.tfinger.fingerId); break;
             case SDL_FINGERMOTION: to.drag(inside(finger(what.tfinger)), what.tfinger.fingerId); break;
             case SDL_FINGERUP: to.release(inside(finger(what.tfinger)), what.tfinger.fingerId); break;

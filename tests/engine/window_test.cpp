@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "engine/controls/controls.h"
+#include "engine/controls/scrolling.h"
 #include "engine/scene/events.h"
 #include "engine/with_engine.h"
 
@@ -22,6 +23,11 @@ struct windows : with_engine {
     static SDL_Event mouse(SDL_EventType what, int x, int y) {
         SDL_Event made{};
         made.button = {.type = what, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+        return made;
+    }
+    static SDL_Event wheel(int x, int y, float notches) {
+        SDL_Event made{};
+        made.wheel = {.type = SDL_MOUSEWHEEL, .preciseY = notches, .mouseX = x, .mouseY = y};
         return made;
     }
     static SDL_Event finger(SDL_EventType what, SDL_FingerID id, float x) {
@@ -74,6 +80,35 @@ TEST_F(windows, keep_a_held_mouse_inside) {
     happen({mouse(SDL_MOUSEBUTTONDOWN, 200, 600), mouse(SDL_MOUSEBUTTONUP, 200, 800),
             mouse(SDL_MOUSEBUTTONDOWN, 200, 600), mouse(SDL_MOUSEBUTTONUP, 1300, -40)});
     EXPECT_EQ(released, (std::vector<vec2>{{200, 0}, {1279, 719}}));
+}
+
+// The first goes down, the second sideways, and a dialog covers the third.
+TEST_F(windows, turn_the_list_beneath_the_mouse) {
+    std::string pressed;
+    std::vector<scroll_view*> lists;
+    for (int i = 0; i < 3; ++i) {
+        auto& list = scene->add<scroll_view>(extent{400, 720});
+        list.set_direction(i == 1 ? scroll_view::direction::horizontal : scroll_view::direction::vertical);
+        list.set_position({float(i) * 440, 0});
+        list.set_content_size({800, 1440});
+        auto& row = list.content().add<slider>();
+        row.set_size({800, 1440});
+        row.set_position({400, 720});
+        row.on_touch([&](const touch&) { pressed += "x"; });
+        lists.push_back(&list);
+    }
+    auto& dialog = scene->add<node>();
+    dialog.set_size({400, 720});
+    dialog.set_position({880, 0});
+    dialog.set_touchable(true);
+    happen({wheel(100, 400, -1), wheel(540, 400, -0.5), wheel(980, 400, -1)});
+    EXPECT_EQ(lists[0]->offset(), (vec2{0, 100}));
+    EXPECT_EQ(lists[1]->offset(), (vec2{50, 0}));
+    EXPECT_EQ(lists[2]->offset(), vec2{});
+    EXPECT_EQ(pressed, "");
+
+    happen({wheel(100, 400, 0.5), mouse(SDL_MOUSEBUTTONDOWN, 100, 400), wheel(100, 400, -1)});
+    EXPECT_EQ(lists[0]->offset(), (vec2{0, 50})) << "a hand that presses jogs the wheel";
 }
 
 TEST_F(windows, break_a_press_off_when_the_focus_goes) {

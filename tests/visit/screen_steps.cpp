@@ -76,6 +76,11 @@ void drag(visitor& who, words given) {
     who.drag(from, by ? from + place(who, given[2]) : place(who, given[1]));
 }
 
+void wheel(visitor& who, words given) {
+    the_screen().turn_wheel(place(who, given[0]), {0, -static_cast<float>(number(given[1]))});
+    who.pass(1. / 60);
+}
+
 void type(visitor& who, words given) {
     if (given.size() > 1) who.press(given[0].text);
     who.type(given.back().text);
@@ -188,6 +193,7 @@ const std::vector<visit_step>& screen_steps() {
         {"rest", "NODE|X,Y...         a finger comes down on each and stays, while others press", 1, rest},
         {"lift", "                    lifts the one that has rested longest", 0, lift},
         {"drag", "FROM TO             a node or x,y; FROM by X,Y moves that far", 2, drag},
+        {"wheel", "NODE|X,Y NOTCHES    turns the mouse's wheel down over it", 2, wheel},
         {"type", "[NODE] \"TEXT\"       into the field, or into the one that has the cursor", 1, type},
         {"key", "NAME                return, backspace, escape (the phone's back key), left, ...", 1,
          [](visitor& who, words given) { who.key(given[0].text); }},

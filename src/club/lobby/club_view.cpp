@@ -167,7 +167,10 @@ void club_view::request_enter_club(int agId) {
 }
 
 void club_view::enterClubInfo(const entered_club& entered) {
-    if (cur_club_info) close_dialogs_on(root_node());
+    if (cur_club_info) {
+        close_dialogs_on(root_node());
+        let_rest(get("panel_club"));  // a finger may mean the one that lay there
+    }
     newest_record.refuse_earlier();
     cur_club_info = entered;
     remember_club(entered.agId);

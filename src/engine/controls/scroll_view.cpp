@@ -12,6 +12,7 @@ constexpr auto content_name = "scroll_content";
 constexpr float clear_move = 12;  // a finger is never quite still
 constexpr float told_pull = 45;   // beyond an end
 constexpr float farthest_swing = 60;
+constexpr float notch = 100;
 constexpr double swing_seconds = 0.25;
 constexpr double speed_span = 0.05;  // what counts for the speed at a release
 constexpr double shortest_span = 0.008;
@@ -104,6 +105,14 @@ void scroll_view::swing_back() {
 
 void scroll_view::on_scroll(std::function<void()> call) { scrolled = std::move(call); }
 void scroll_view::on_over_pull(std::function<void(int)> call) { over_pulled = std::move(call); }
+
+// A mouse may have one wheel only, for lists that go sideways too.
+void scroll_view::turn(vec2 notches) {
+    const float way = notch * (sideways() ? notches.x - notches.y : -notches.y);
+    const vec2 before = moved;
+    set_offset(inside(moved + (sideways() ? vec2{way, 0} : vec2{0, way})));
+    if (const auto call = over_pulled; call && way != 0 && moved == before) call(way < 0 ? -1 : 1);
+}
 
 // --- the finger
 

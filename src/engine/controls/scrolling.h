@@ -24,6 +24,8 @@ public:
     void set_offset(vec2 offset);
     vec2 greatest_offset() const;
     void scroll_to(vec2 offset, double seconds);
+    // By the mouse's wheel, a row or so for each notch. At an end each one counts as a pull beyond it.
+    void turn(vec2 notches);
 
     // Called whenever the offset changes, also by code.
     void on_scroll(std::function<void()> scrolled);

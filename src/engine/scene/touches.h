@@ -38,6 +38,7 @@ public:
     // half of a double tap, whose first half has opened or uncovered it.
     bool strays(const node* control, vec2 at) const;
 
+    bool any_down() const { return !down.empty(); }
     const finger& heard() const { return now_heard; }  // whose touch is being told
 
 private:
