@@ -7,8 +7,10 @@
 #include "engine/drawing/picture.h"
 #include "engine/screen.h"
 #include "engine/system/clock.h"
+#include "engine/system/files.h"
 #include "engine/window.h"
 #include "house.h"
+#include "launch/update/update_files.h"
 
 namespace {
 
@@ -32,6 +34,8 @@ int play(start_options start) {
         std::cerr << "There is no display, so the client draws off screen.\n";
     }
     engine running(start.engine);
+    const auto resources = packaged_list(RequestFile::RES);
+    if (!resources) throw std::runtime_error("there are no resources in " + files().resources().string());
     const house client;
     pictures().decode_ahead();  // while the graphics driver loads, which takes longer
     int exit_code = 0;
