@@ -3,12 +3,16 @@
 
 #include "core/app/launch_tools.h"
 #include "core/app/start_options.h"
+#include "core/views/screen_adapter.h"
 #include "core/views/words.h"
 #include "engine/drawing/picture.h"
 #include "engine/screen.h"
 #include "engine/system/clock.h"
+#include "engine/system/files.h"
+#include "engine/system/log.h"
 #include "engine/window.h"
 #include "house.h"
+#include "launch/update/update_files.h"
 
 namespace {
 
@@ -32,8 +36,12 @@ int play(start_options start) {
         std::cerr << "There is no display, so the client draws off screen.\n";
     }
     engine running(start.engine);
+    const auto resources = packaged_list(RequestFile::RES);
+    if (!resources) throw std::runtime_error("there are no resources in " + files().resources().string());
     const house client;
     pictures().decode_ahead();  // while the graphics driver loads, which takes longer
+    log_info(app_name, ' ', g_version, ", resources ", resources->version, ", scale ",
+             game_adapter->getScreenScale().x, ", ", the_screen().driver());
     int exit_code = 0;
     if (!start.picture.empty())
         the_clock().after(until_picture, [&] { take_picture(start.picture, exit_code); });
@@ -53,7 +61,7 @@ int main(int count, char** arguments) {
         the_profile() = start.installed;
         return play(start);
     } catch (const std::exception& error) {
-        std::cerr << "lumora: " << error.what() << '\n';
+        log_info(error.what());
         return 2;
     }
 }

@@ -24,7 +24,8 @@ def characters():
 
 def cut(path, weight):
     from fontTools import subset
-    options = subset.Options(layout_features=["kern"], name_IDs=[1, 2, 4, 6], notdef_outline=True,
+    options = subset.Options(layout_features=["kern"], notdef_outline=True,
+                             name_IDs=[1, 2, 4, 6, 0, 7, 13, 14],  # the last four: whose it is, and its licence
                              drop_tables=["DSIG", "vhea", "vmtx", "VORG", "BASE"])
     font = subset.load_font(*installed(weight, options))
     cutter = subset.Subsetter(options)

@@ -51,8 +51,8 @@ struct engine::state {
 };
 
 engine::engine(engine_settings settings) {
-    current = this;
     self = std::make_unique<state>(std::move(settings));
+    current = this;
     self->window.set_frame_size(self->start.window);
 }
 
@@ -60,8 +60,8 @@ engine::~engine() {
     self->window.end_scenes();
     tree::sweep();
     clip::drop_files();
-    self.reset();
     current = nullptr;
+    self.reset();
 }
 
 void engine::run() {

@@ -112,6 +112,8 @@ void screen::set_design_size(extent units) {
     unseen_changes::note();
 }
 
+std::string screen::driver() { return self->open().driver(); }
+
 // --- scenes
 
 void screen::replace_scene(std::unique_ptr<node> scene) {

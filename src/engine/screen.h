@@ -19,6 +19,7 @@ public:
     void set_frame_size(extent pixels);
     extent design_size() const;
     void set_design_size(extent units);
+    std::string driver();  // the graphics driver's name and version; opens the window
 
     // The new scene runs from the next frame; what follows in the same call comes first. The old one leaves
     // then.

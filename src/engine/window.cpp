@@ -61,9 +61,14 @@ bitmap read_pixels(extent size) {
     return made;
 }
 
+std::string told_by_driver(GLenum what) {
+    const auto* text = reinterpret_cast<const char*>(glGetString(what));
+    return text ? text : "";
+}
+
 bool draws_in_software() {
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
+    const std::string name = told_by_driver(GL_RENDERER);
+    return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
 // By EGL_EXT_buffer_age; 0 where the driver does not tell.
@@ -128,6 +133,8 @@ window::~window() {
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(shown);
 }
+
+std::string window::driver() const { return told_by_driver(GL_RENDERER) + ", " + told_by_driver(GL_VERSION); }
 
 bool window::minimised() const {
     return SDL_GetWindowFlags(shown) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);

@@ -19,6 +19,7 @@ public:
     window(const window&) = delete;
 
     bool offscreen() const { return in_memory; }
+    std::string driver() const;
     bool minimised() const;
     extent pixels() const;
     void resize(extent pixels);

@@ -3,7 +3,6 @@
 #include "core/app/profile.h"
 #include "engine/scene/image.h"
 #include "engine/screen.h"
-#include "engine/system/log.h"
 
 namespace lumora {
 
@@ -16,7 +15,6 @@ void screen_adapter::initDesignResolution() {
     const extent adapted{720 * ratio, 720};
     the_screen().set_design_size(adapted);
     scale = {adapted.width / getDesignResolution().width, 1};
-    log_info("screen ", ratio, ", scale ", scale.x);
 }
 
 std::optional<bool> screen_adapter::AdapterPosition(node* what) const {

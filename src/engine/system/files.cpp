@@ -38,8 +38,7 @@ fs::path find_package() {
     fs::path place = program;
     for (int up = 0; up < 3; ++up, place = place.parent_path())
         for (const char* name : {"package", "share/lumora"})
-            if (is_folder(place / name)) return place / name;
-    log_warning("there is no folder 'package' at ", program.string());
+            if (is_folder(place / name / "res")) return place / name;
     return program / "package";
 }
 

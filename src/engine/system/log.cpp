@@ -1,7 +1,9 @@
 #include "engine/system/log.h"
 
+#include <iomanip>
 #include <iostream>
 
+#include "engine/system/clock.h"
 #include "engine/system/letters.h"
 
 namespace lumora {
@@ -28,7 +30,9 @@ std::string harmless(std::string_view line) {
 }
 
 void to_terminal(severity how, const std::string& line) {
-    std::cerr << (how == severity::warning ? "lumora: warning: " : "lumora: ") << line << '\n';
+    const std::tm now = the_world().local(std::int64_t(the_world().wall()));
+    std::cerr << "lumora: " << std::put_time(&now, "%T ") << (how == severity::warning ? "warning: " : "")
+              << line << '\n';
 }
 
 log_sink& current_sink() {

@@ -1,6 +1,5 @@
 #include "session/links/wbsocket.h"
 
-#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "core/app/client.h"
@@ -62,13 +61,6 @@ void log_missing_seat(int command, const json& answer) {
     const int seat = g_room.my_seat_pos;
     if (deals && !users.empty() && seat >= 0 && !names("position", seat))
         log_warning("frame ", command, " gives no hand at the player's position ", seat);
-}
-
-std::string time_of_day() {
-    std::ostringstream text;
-    const std::tm now = the_world().local(std::int64_t(the_world().wall()));
-    text << std::put_time(&now, "%H:%M:%S");
-    return text.str();
 }
 
 void lock_for_answer(int show_ani) {
@@ -154,7 +146,7 @@ void wbsocket::receive_text(const std::string& text) {
     if (!answer->is_object()) answer = json::object();
     if (lacks_its_table(int(*command), *answer)) return log_info("socket: ", *command, " without its table");
     if (std::ranges::find(unlogged, *command) == unlogged.end())
-        log_info(time_of_day(), " ", *command, " ", redacted_json(*answer));
+        log_info(*command, " ", redacted_json(*answer));
     log_missing_seat(int(*command), *answer);
     events().raise(core_notify_ws_response, {int(*command), *answer, server});
 }

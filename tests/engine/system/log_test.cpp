@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/system/clock.h"
+
 namespace lumora {
 namespace {
 
@@ -28,6 +30,18 @@ TEST(the_log, cuts_a_long_line_between_two_letters) {
     EXPECT_TRUE(logged(tiles).ends_with("牌... (3000000 bytes)"));
     for (const std::string& text : {tiles, std::string(100'000, '\n'), std::string(100'000, '\x80')})
         EXPECT_LT(logged(text).size(), 4200u);
+}
+
+TEST(the_log, tells_the_terminal_the_time_of_day) {
+    const outer_world world = the_world();
+    the_world().wall = [] { return 1.9; };
+    the_world().local = [](std::int64_t second) { return std::tm{.tm_sec = int(second), .tm_hour = 21}; };
+    testing::internal::CaptureStderr();
+    log_info("sat down");
+    log_warning("no answer");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "lumora: 21:00:01 sat down\nlumora: 21:00:01 warning: no answer\n");
+    the_world() = world;
 }
 
 }  // namespace
