@@ -57,12 +57,4 @@ void ask_player(const std::string& question, std::function<void()> agreed, fairy
         {.type = msgbox_type::confirm, .text = question, .confirm = std::move(agreed), .fairy = fairy});
 }
 
-void close_dialogs_on(node& root) {
-    std::vector<handle<view>> dialogs;
-    for (auto& child : root.children())
-        if (auto* dialog = dynamic_cast<view*>(child.get())) dialogs.emplace_back(*dialog);
-    for (auto& dialog : dialogs)
-        if (dialog) dialog->remove();
-}
-
 }  // namespace lumora

@@ -48,7 +48,4 @@ void loop_clip_on(node& parent, const std::string& name, vec2 way);
 void ask_player(const std::string& question, std::function<void()> agreed,
                 fairy_type fairy = fairy_type::smile);
 
-// Takes the dialogs that stand on a screen away.
-void close_dialogs_on(node& root);
-
 }  // namespace lumora

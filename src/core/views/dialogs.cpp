@@ -5,12 +5,20 @@
 #include "core/app/profile.h"
 #include "core/player/user_record.h"
 #include "core/views/tell_player.h"
-#include "engine/scene/node.h"
+#include "core/views/view.h"
 #include "engine/screen.h"
 
 namespace lumora {
 
 void show_mall_view(node& root, mall_tab tab) { hooks().open.mall_view(root, int(tab)); }
+
+void close_dialogs_on(node& root) {
+    std::vector<handle<view>> dialogs;
+    for (auto& child : root.children())
+        if (auto* dialog = dynamic_cast<view*>(child.get())) dialogs.emplace_back(*dialog);
+    for (auto& dialog : dialogs)
+        if (dialog) dialog->remove();
+}
 
 namespace gt {
 

@@ -3,6 +3,7 @@
 #include "core/app/notify_center.h"
 #include "core/player/room_users.h"
 #include "core/player/user_record.h"
+#include "core/views/dialogs.h"
 #include "core/views/tell_player.h"
 #include "core/views/toast.h"
 #include "engine/scene/action.h"
@@ -163,6 +164,7 @@ void coin_match::change_table() {
     if (g_table.is_room_dissmiss) return leave_room();  // nobody looks for another one there
     if (table_has_lost_server()) return enter_anew();
     if (round_runs() && !get_mine_can_exit()) return show_box("游戏中无法换桌", fairy_type::cry);
+    close_dialogs_on(table.root_node());  // a result has covered them, and they would lie over the search
     play_on();
     table.on_user_change_table();
     table.wish().make(wish_for::other_table);

@@ -50,15 +50,12 @@ bool is_play(const game_message& message) {
     return is_move(message) || message.cmd == game_command::SEND_GAME_READY_START;
 }
 
-// What lay open when he asked for another table: the result has covered it, or he couldn't have asked.
-constexpr auto was_covered = "was_covered";
-
-// A dialog that he has opened since, or a box before him.
+// A dialog that he has opened, or a box before him.
 bool has_something_open(const table_screen& table) {
     return std::ranges::any_of(table.root_node().children(), [](const auto& each) {
         const auto* shown = dynamic_cast<const view*>(each.get());
-        const bool is_his = each->z_order() == dialog_level && !each->has_value(was_covered);
-        return shown && !shown->closing() && (is_his || dynamic_cast<const msg_box*>(shown));
+        const bool is_his = each->z_order() == dialog_level || dynamic_cast<const msg_box*>(shown);
+        return shown && is_his && !shown->closing();
     });
 }
 
@@ -68,10 +65,6 @@ game_frame::game_frame(std::function<table_screen&()> make_view) : make_view(std
     hear_servers();
     hear_buttons();
     listen(ui_notify_no_again, decline_next_game);
-    listen(ui_notify_user_change_room, [this] {
-        if (!view) return;
-        for (const auto& each : view->root_node().children()) each->set_value(was_covered, true);
-    });
     listen(ui_notify_event_user_enterforeground, [] { request_user_onback(false); });
     listen(ui_notify_event_user_enterbackground, [] {
         request_user_onback(true);
