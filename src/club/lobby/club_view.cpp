@@ -10,6 +10,7 @@
 #include "core/app/launch_tools.h"
 #include "core/player/user_record.h"
 #include "core/player/way_back.h"
+#include "core/views/dialogs.h"
 #include "core/views/screen_adapter.h"
 #include "core/views/tell_player.h"
 #include "core/views/texts.h"
@@ -169,7 +170,7 @@ void club_view::request_enter_club(int agId) {
 void club_view::enterClubInfo(const entered_club& entered) {
     if (cur_club_info) {
         close_dialogs_on(root_node());
-        let_rest(get("panel_club"));  // a finger may mean the one that lay there
+        let_rest(get("panel_club"), 0);  // a finger that is down means the one that lay there
     }
     newest_record.refuse_earlier();
     cur_club_info = entered;
