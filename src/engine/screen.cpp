@@ -226,11 +226,11 @@ void screen::release(vec2 at, std::int64_t finger) {
 
 // A hand that presses jogs the wheel, too.
 void screen::turn_wheel(vec2 at, vec2 notches) {
-    node* there = self->running ? tree::touched_at(*self->running, at) : nullptr;
-    if (self->fingers.any_down() || self->fingers.strays(there, at)) return;
+    if (!self->running || self->fingers.any_down()) return;
     const telling now(self->heard);
+    node* there = tree::touched_at(*self->running, at);
     while (there && !dynamic_cast<scroll_view*>(there)) there = there->parent();
-    if (there) guarded("wheel", [&] { static_cast<scroll_view*>(there)->turn(notches); });
+    if (there && !rests(*there)) guarded("wheel", [&] { static_cast<scroll_view*>(there)->turn(notches); });
 }
 
 void screen::break_off_press() { self->fingers.break_off(); }
