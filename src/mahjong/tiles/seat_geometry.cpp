@@ -94,8 +94,8 @@ tile_slot flower_slot(int position, int index, extent panel) {
     return {at, {0, 0}, by_side(position, -1, column, 1, -column), flower_scale};
 }
 
-// It points from outside, where on the first page no tile lies yet. The last row is next to the hands: until it
-// is full, the pointer lies in its next slot, which is what is outside for the next seat.
+// It points from outside, where on the first page no tile lies yet. The last row is next to the hands: until
+// it is full, the pointer lies in its next slot, which is what is outside for the next seat.
 mark_place discard_marker_place(int position, int index, bool long_rows) {
     const auto [w, h] = get_mj_size_by_id(viewid_to_outcard_id(position));
     const float face = (h + tile_foot) / 2;
