@@ -36,12 +36,12 @@ int play(start_options start) {
         std::cerr << "There is no display, so the client draws off screen.\n";
     }
     engine running(start.engine);
-    const auto resources = packaged_list(RequestFile::RES);
-    if (!resources) throw std::runtime_error("there are no resources in " + files().resources().string());
+    if (!packaged_list(RequestFile::RES))
+        throw std::runtime_error("there are no resources in " + files().resources().string());
     const house client;
     pictures().decode_ahead();  // while the graphics driver loads, which takes longer
-    log_info(app_name, ' ', g_version, ", resources ", resources->version, ", scale ",
-             game_adapter->getScreenScale().x, ", ", the_screen().driver());
+    log_info(app_name, ' ', g_version, ", resources ", list_in_use(RequestFile::RES).value().version,
+             ", scale ", game_adapter->getScreenScale().x, ", ", the_screen().driver());
     int exit_code = 0;
     if (!start.picture.empty())
         the_clock().after(until_picture, [&] { take_picture(start.picture, exit_code); });
