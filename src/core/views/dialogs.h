@@ -1,5 +1,5 @@
 // The ways into dialogs that later modules bring and that many screens open: web pages, the shop, the proof
-// of a real name. Each knows when there is nothing to open. And the way out of all that stand on a screen.
+// of a real name. Each knows when there is nothing to open.
 #pragma once
 
 namespace lumora {
@@ -11,6 +11,7 @@ enum class mall_tab { room_cards = 1, coins = 2, exchange = 3 };
 // One shop at a time: the one that is open turns to that tab.
 void show_mall_view(node& root, mall_tab tab);
 
+// Takes the dialogs that stand on a screen away.
 void close_dialogs_on(node& root);
 
 namespace gt {
