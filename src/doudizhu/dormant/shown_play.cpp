@@ -13,10 +13,9 @@ public:
           most(most) {}
 
     std::vector<shown_play> all() {
-        if (wild_cards == cards.size())
-            accept();  // alone they are only themselves
-        else if (!soft_bomb())
-            replace_from(0, all_substitutes.size());
+        const bool alone = wild_cards == cards.size();
+        if (alone) accept();  // as themselves first, and only a pair as others too
+        if ((!alone || wild_cards == 2) && !soft_bomb()) replace_from(0, all_substitutes.size());
         return std::move(found);
     }
 

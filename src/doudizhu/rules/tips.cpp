@@ -162,10 +162,12 @@ std::vector<card_bytes> tips_search::wings(const card_bytes& main, std::size_t s
     return found;
 }
 
-// Judged as a whole: wings can turn a plane into another play, and wild cards alone are only themselves.
+// Judged as a whole: wings can turn a plane into another play. Wild cards alone are themselves, but two of
+// them are any pair.
 void tips_search::offer(const card_bytes& play) {
     const int used = api_get_use_laizi_count(play);
-    if (used != substitutes || (used > 0 && api_get_laizi_count(play, wild_card) == std::ssize(play))) return;
+    const bool all_wild = api_get_laizi_count(play, wild_card) == std::ssize(play);
+    if (used != substitutes || (used > 0 && all_wild && play.size() != 2)) return;
     if (refuse_play(out, rank_play(play, wild_card)) == play_refusal::none) tips.push_back(play);
 }
 

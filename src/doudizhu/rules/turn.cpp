@@ -49,8 +49,8 @@ std::vector<card_bytes> turn_tips::all() {
         if (type != CT_RUAN_BOMB) one_substitute();
         soft_bombs(held.triples);
         if (wild_cards >= 2) soft_bombs(held.pairs);
-        if (wild_cards == 2 && tips.empty() && type != CT_RUAN_BOMB) two_substitutes();
         if (wild_cards >= 3 && tips.empty()) soft_bombs(held.singles);
+        if (wild_cards >= 2 && tips.empty() && type != CT_RUAN_BOMB) two_substitutes();
     }
     wild_cards_as_themselves();
     if (wild_cards == 3 && tips.empty()) with_substitutes({as_two, as_two, as_two});  // beside a joker

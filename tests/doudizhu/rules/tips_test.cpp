@@ -77,7 +77,7 @@ TEST(doudizhu_tips, with_a_wild_rank) {
     EXPECT_THAT(tips("7 5 5 9", "3 3 3", 7), IsEmpty());
     EXPECT_THAT(tips("5* 5 5 9", "3 3 3", 7, 1), ElementsAre("5 5 5*"));
     EXPECT_THAT(tips("8* 5", "3", 7, 1), IsEmpty()) << "alone it is no eight";
-    EXPECT_THAT(tips("8* 8* 5", "3 3", 7, 2), IsEmpty()) << "nor are two of them";
+    EXPECT_THAT(tips("8* 8* 5", "3 3", 7, 2), ElementsAre("8* 8*")) << "but two of them are a pair";
     EXPECT_THAT(tips("5 5 5 5 3 4", "J J J J 3 4", 5), ElementsAre("5 5 5 5"))
         << "a bomb, but no higher four";
 }

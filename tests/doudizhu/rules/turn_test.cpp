@@ -6,6 +6,7 @@
 
 #include "doudizhu/rules/hand.h"
 #include "stand_in/doudizhu/answers.h"
+#include "stand_in/doudizhu/round.h"
 
 namespace lumora {
 namespace {
@@ -42,7 +43,8 @@ TEST(doudizhu_turn, wild_cards_as_themselves_come_last) {
     EXPECT_THAT(tips("7 7", "5 5"), ElementsAre("7 7"));
     EXPECT_THAT(tips("7 7 7", "5 5 5"), ElementsAre("7 7 7"));
     EXPECT_THAT(tips("7 7 7 joker", "5 5 5 3"), ElementsAre("7 7 7 joker"));
-    EXPECT_THAT(tips("7 7 3 4", "8 8"), IsEmpty()) << "two sevens are no pair of nines";
+    EXPECT_THAT(tips("7 7 3 4", "Q Q"), ElementsAre("K* K*", "A* A*", "2* 2*"));
+    EXPECT_THAT(tips("7 7 7 joker", "Q Q"), ElementsAre("K* K*", "A* A*", "2* 2*"));
 }
 
 TEST(doudizhu_turn, bombs) {
@@ -111,6 +113,17 @@ deal next_deal(std::mt19937& random) {
     return {hand, any_play(small_deck(random), wild_card, random), wild_card};
 }
 
+bool dealer_takes(const std::set<int>& raised, const card_bytes& hand, const card_bytes& played,
+                  int wild_card) {
+    ddz_round round{.seats = {{hand}, {.shown = played}},
+                    .wild_card = wild_card,
+                    .stage = ddz_round::stages::playing,
+                    .turn = 0,
+                    .landlord = 0,
+                    .standing = 1};
+    return !round.play(0, {raised.begin(), raised.end()});
+}
+
 // Other deals each time with --gtest_shuffle --gtest_repeat=1000.
 TEST(doudizhu_turn, finds_an_answer_wherever_there_is_one) {
     std::mt19937 random(testing::UnitTest::GetInstance()->random_seed());
@@ -127,7 +140,9 @@ TEST(doudizhu_turn, finds_an_answer_wherever_there_is_one) {
         ASSERT_EQ(!tips.empty(), possible);
         for (const card_bytes& tip : tips) {
             ASSERT_TRUE(api_compare_card(played, tip, wild_card)) << written(tip);
-            ASSERT_EQ(cards_to_raise(tip, held, wild_card).size(), tip.size()) << written(tip);
+            const auto raised = cards_to_raise(tip, held, wild_card);
+            ASSERT_EQ(raised.size(), tip.size()) << written(tip);
+            ASSERT_TRUE(dealer_takes(raised, held, played, wild_card)) << written(tip);
         }
     }
     EXPECT_GE(seen.size(), 26u) << "nearly every type has been answered and passed";

@@ -7,13 +7,14 @@ namespace lumora {
 namespace {
 
 // Whether some play of that many cards beats the one on the table. Wild cards stand for any rank beside
-// others, and for their own when alone.
+// others, and for their own when alone; a pair of them stands for any, unless the hand holds nothing else.
 class every_play {
 public:
     every_play(const card_bytes& hand, const card_bytes& played, int wild_card)
         : played(rank_play(played, wild_card)), wild_card(wild_card) {
         for (const int card : hand)
             (is_wild(card, wild_card) ? wild : held[GetLogicValue(card)]).push_back(card);
+        all_wild = wild.size() == hand.size();
     }
 
     bool wins(std::size_t count, std::size_t value = 3) {
@@ -42,7 +43,8 @@ private:
     bool wins_with_wild_cards(std::size_t count) {
         const std::size_t before = play.size(), missing = count - before;
         if (missing > wild.size() - used) return false;
-        if (used > 0 && api_get_use_laizi_count(play) == std::ssize(play)) return false;
+        const bool alone = api_get_use_laizi_count(play) == std::ssize(play);
+        if (used > 0 && alone && (all_wild || count != 2)) return false;
         play.insert(play.end(), wild.begin(), wild.begin() + missing);
         const bool found = refuse_play(played, rank_play(play, wild_card)) == play_refusal::none;
         play.resize(before);
@@ -51,6 +53,7 @@ private:
 
     const ranked_play played;
     const int wild_card;
+    bool all_wild = false;
     std::array<card_bytes, 18> held;
     card_bytes wild, play;
     std::size_t used = 0;

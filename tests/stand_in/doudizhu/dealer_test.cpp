@@ -65,6 +65,15 @@ TEST(doudizhu_round, a_farmer_for_two_wins_with_the_conceded_cards_left) {
     EXPECT_EQ(round.springInfo, 2);
 }
 
+TEST(doudizhu_round, two_wild_cards_are_any_pair_unless_he_holds_nothing_else) {
+    for (const char* held : {"7734", "77"}) {
+        ddz_round round = dealt({"QQ3", held, "5"}, 7);
+        round.call(0, 3);
+        round.play(0, cards_named("QQ"));
+        EXPECT_EQ(error_of(round.play(1, cards_named("77"))), held[2] ? "" : "DISCARD_ERROR");
+    }
+}
+
 struct doudizhu_dealer : with_table {};
 
 // A bot's move that the dealer refuses throws; so this also holds the hints against the dealer.

@@ -69,8 +69,12 @@ std::optional<refusal> ddz_round::play(int from, const card_bytes& cards) {
 }
 
 std::optional<card_bytes> ddz_round::form_that_beats(const card_bytes& cards) const {
-    for (const shown_play& form : api_get_card_types(cards, wild_card))
+    const card_bytes& hand = seats[turn].hand;
+    const bool only_themselves = count_wild(hand, wild_card) == std::ssize(hand);
+    for (const shown_play& form : api_get_card_types(cards, wild_card)) {
+        if (only_themselves && api_get_use_laizi_count(form.cards) > 0) break;
         if (leads() || api_compare_card(to_beat(), form.cards, wild_card)) return form.cards;
+    }
     return {};
 }
 
