@@ -70,6 +70,7 @@ test_authority::test_authority() : self(std::make_unique<state>()) {
     auto* own = self->certificate.get();
     X509_set_issuer_name(own, X509_get_subject_name(own));
     extend(own, own, NID_basic_constraints, "critical,CA:TRUE");
+    extend(own, own, NID_key_usage, "critical,keyCertSign");
     extend(own, own, NID_subject_key_identifier, "hash");
     X509_sign(own, self->key.get(), EVP_sha256());
     std::ofstream(self->file) << as_pem(self->certificate);
