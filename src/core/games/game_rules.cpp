@@ -11,8 +11,8 @@ using nlohmann::json;
 game_rules::game_rules() : game_rules(json::object()) {}
 
 game_rules::game_rules(const json& gameInfo) {
-    auto decoded =
-        gameInfo.is_string() ? parse_json(gameInfo.get_ref<const std::string&>(), "gameInfo") : gameInfo;
+    auto decoded = gameInfo.is_string() ? parse_json(gameInfo.get_ref<const std::string&>(), "gameInfo")
+                                        : std::optional(gameInfo);
     rules =
         std::make_shared<const json>(decoded && decoded->is_object() ? std::move(*decoded) : json::object());
 }

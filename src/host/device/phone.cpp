@@ -41,7 +41,7 @@ void phone::answer(const phone_callback& waiting, const nlohmann::json& what) {
 }
 
 std::optional<nlohmann::json> answered_object(const nlohmann::json& answer) {
-    if (answer.is_object()) return answer;
+    if (answer.is_object()) return std::optional(answer);
     if (!answer.is_string() || answer == "") return {};
     auto decoded = parse_json(answer.get_ref<const std::string&>(), "an answer of the phone");
     return decoded && decoded->is_object() ? decoded : std::nullopt;
