@@ -16,6 +16,12 @@ struct windows : with_engine {
         the_clock().after(0.02, [all] { send(all); });
         running.run();
     }
+    // As SDL2 is from 2.32.50 on. Some events that a program makes up arrive otherwise there.
+    static bool over_sdl3() {
+        SDL_version linked;
+        SDL_GetVersion(&linked);
+        return linked.patch >= 50;
+    }
     static void send(const std::vector<SDL_Event>& all) {
         for (SDL_Event one : all) SDL_PushEvent(&one);
     }
@@ -84,6 +90,7 @@ TEST_F(windows, keep_a_held_mouse_inside) {
 
 // The first goes down, the second sideways, and a dialog covers the third.
 TEST_F(windows, turn_the_list_beneath_the_mouse) {
+    if (over_sdl3()) GTEST_SKIP() << "this event can't be made up over SDL3";
     std::string pressed;
     std::vector<scroll_view*> lists;
     for (int i = 0; i < 3; ++i) {
@@ -155,6 +162,7 @@ TEST_F(windows, tell_when_the_player_goes_comes_back_and_leaves) {
 }
 
 TEST_F(windows, bring_what_an_input_method_says) {
+    if (over_sdl3()) GTEST_SKIP() << "this event can't be made up over SDL3";
     auto& field = scene->add<edit_box>(extent{900, 60});
     field.set_position({640, 360});
     field.focus();
