@@ -20,6 +20,9 @@ if(LUMORA_SANITIZE)
     add_compile_definitions(_GLIBCXX_ASSERTIONS)
     # At a fixed address, since relocating the sanitizers' tables takes each test half a second.
     add_link_options(-fsanitize=address,undefined -no-pie)
+else()
+    # As Debian builds its own programs: this one reads what servers and other players send.
+    string(APPEND CMAKE_CXX_FLAGS_RELEASE " -fstack-protector-strong -D_FORTIFY_SOURCE=2")
 endif()
 
 find_program(CCACHE ccache)
